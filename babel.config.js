@@ -1,0 +1,11 @@
+/** Jest can't load modules on demand: this mark has the module plugin turn import() into a require behind a promise. */
+const importOnDemandAsRequire = () => ({
+  pre(file) {
+    file.set('@babel/plugin-proposal-dynamic-import', '7.0.0');
+  },
+});
+
+module.exports = (api) => {
+  api.cache(true);
+  return { presets: ['babel-preset-expo'], env: { test: { plugins: [importOnDemandAsRequire] } } };
+};

@@ -1,0 +1,4 @@
+const unit = require('../jest.config');
+
+// Measurements of the app's own modules need the same transforms as its tests.
+module.exports = { ...unit, rootDir: '..', testMatch: ['<rootDir>/bench/*.bench.ts'] };

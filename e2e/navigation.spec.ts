@@ -1,0 +1,44 @@
+import { expect, test } from '@playwright/test';
+import { signIn } from './support';
+
+const selected = { selected: true };
+
+test('the tabs, the plus menu, and a page and back', async ({ page }) => {
+  await signIn(page);
+  await expect(page.getByRole('tab', selected)).toHaveAccessibleName('LA_HOME');
+
+  await page.getByTestId('ID_HEALTH').click();
+  await expect(page.getByRole('heading', { name: 'Health', exact: true })).toBeVisible();
+  await page.getByTestId('ID_SETTINGS').click();
+  await expect(page.getByRole('heading', { name: 'Profile' })).toBeVisible();
+
+  await page.getByTestId('ID_PLUS').click();
+  await page.getByTestId('ID_PLUS_CLOSE').click();
+  await expect(page.getByTestId('ID_PLUS_CHAT')).toBeHidden();
+
+  await page.getByTestId('ID_PLUS').click();
+  await page.getByTestId('ID_PLUS_TESTING_PLAN').click();
+  await expect(page.getByRole('heading', { name: 'Vitals Guide' })).toBeVisible();
+  await expect(page.getByTestId('ID_PLUS_CHAT')).toBeHidden();
+  await page.getByLabel('Go back').click();
+  await expect(page.getByRole('tab', selected)).toHaveAccessibleName('LA_SETTINGS');
+});
+
+test('the hint of a first start goes with one tap, which does nothing else', async ({ page }) => {
+  await signIn(page, { hints: true });
+  await page.getByTestId('hint').click();
+  await expect(page.getByTestId('hint')).toBeHidden();
+  await expect(page.getByRole('tab', selected)).toHaveAccessibleName('LA_HOME');
+  await page.reload();
+  await expect(page.getByTestId('ID_HOME')).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByTestId('hint')).toBeHidden();
+});
+
+test('a push from the browser console reaches the app, also one that starts it', async ({ page }) => {
+  const received: string[] = [];
+  page.on('console', (message) => received.push(message.text()));
+  await signIn(page);
+  await page.evaluate(() => simulatedPush?.startWith({ data: { title: 'notifyVisitListChanged' } }));
+  await expect(page.getByTestId('ID_HOME')).toBeVisible({ timeout: 15_000 });
+  expect(received).toContain('notification handled UIBackgroundFetchResultNoData');
+});

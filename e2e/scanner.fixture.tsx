@@ -1,0 +1,74 @@
+import { type ComponentType, useState } from 'react';
+import { AppRegistry, StyleSheet, View } from 'react-native';
+import { Provider, type ProviderProps } from 'react-redux';
+import { FONT_STYLES } from '#/app/fontStyles';
+import { createStoreOf } from '#/app/store';
+import { BPScanBarcode, CacheImage, Hyperlink, ScanBarcode } from '#/components';
+import { Text } from '#/components/Text';
+import { translator } from '#/i18n/translator';
+
+/** Tells the test what a widget told its owner. */
+const report = (event: string) => {
+  document.title = event;
+};
+
+const navigation = { goBack: () => report('went back') };
+
+function DeviceScanner() {
+  const [open, setOpen] = useState(true);
+  return (
+    <>
+      <Text onPress={() => setOpen(false)}>Close</Text>
+      {open && (
+        <BPScanBarcode
+          navigation={navigation}
+          subtitle="Having trouble scanning?"
+          deviceModel="RD6"
+          addSelectedDevice={(id) => report(`added ${id}`)}
+        />
+      )}
+    </>
+  );
+}
+
+const PlainScanner = () => (
+  <ScanBarcode
+    navigation={navigation}
+    subtitle="Scan the QR code"
+    onBarCodeRead={({ data }) => report(`read ${data}`)}
+  />
+);
+
+const Picture = () => (
+  <CacheImage
+    source={{ uri: new URLSearchParams(location.search).get('uri') }}
+    enableDynamicSizing
+    onLoadComplete={(path) => report(`copied ${path}`)}
+  />
+);
+
+const Links = () => (
+  <Hyperlink linkDefault linkStyle={{ color: '#3177C9', textDecorationLine: 'underline' }}>
+    <Text>Read https://articles.example/salt, or write to nurse@clinic.example.</Text>
+  </Hyperlink>
+);
+
+const PAGES: Record<string, ComponentType> = {
+  '/device': DeviceScanner,
+  '/plain': PlainScanner,
+  '/picture': Picture,
+  '/links': Links,
+};
+
+const Page = PAGES[location.pathname];
+const store = createStoreOf({ functionality: () => ({ fontStyle: FONT_STYLES.NORMAL }) });
+
+AppRegistry.registerComponent('page', () => () => (
+  <Provider store={store as unknown as ProviderProps['store']}>
+    <View style={StyleSheet.absoluteFill}>
+      <Page />
+    </View>
+  </Provider>
+));
+
+translator.start().then(() => AppRegistry.runApplication('page', { rootTag: document.getElementById('root') }));

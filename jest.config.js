@@ -1,0 +1,21 @@
+const fs = require('node:fs');
+const path = require('node:path');
+
+// Every module in src/platform/doubles stands in for its namesake in src/platform, in all unit tests.
+const doubles = path.join(__dirname, 'src/platform/doubles');
+const names = fs.existsSync(doubles) ? fs.readdirSync(doubles).map((file) => file.replace(/\.tsx?$/, '')) : [];
+
+// A zone away from UTC with a clock change: code that takes one time for the other fails here as it would on a phone.
+process.env.TZ ??= 'America/Los_Angeles';
+
+module.exports = {
+  preset: 'jest-expo/ios',
+  setupFiles: ['<rootDir>/scripts/jest-setup.ts'],
+  testMatch: ['<rootDir>/src/**/*.test.ts?(x)', '<rootDir>/local-backend/**/*.test.ts'],
+  moduleNameMapper: {
+    ...(names.length ? { [`^#/platform/(${names.join('|')})$`]: '<rootDir>/src/platform/doubles/$1' } : {}),
+    // Its build for React Native isn't one that Node can load.
+    '^react-redux$': '<rootDir>/node_modules/react-redux/dist/cjs/index.js',
+    '^#/(.*)$': '<rootDir>/src/$1',
+  },
+};

@@ -1,0 +1,85 @@
+import { BackendClient } from '../../src/backend/BackendClient';
+import type { Operations } from '../../src/backend/core/operation';
+import { serviceTables } from '../../src/backend/serviceTables';
+import { libraryRoutes } from './routes';
+
+const SESSIONS: Record<string, { memberId: string; staff: boolean }> = {
+  patient: { memberId: 'm1', staff: false },
+  staff: { memberId: 's1', staff: true },
+};
+
+let routes: ReturnType<typeof libraryRoutes>;
+beforeEach(() => {
+  routes = libraryRoutes({ sessionOf: ({ headers }) => SESSIONS[headers.get('x-session-token') ?? ''] ?? null });
+});
+
+async function ask(verb: string, path: string, body?: unknown, session = 'patient') {
+  const headers = { 'x-session-token': session };
+  const answer = await routes.request(path, { method: verb, headers, body: JSON.stringify(body) });
+  return answer.json();
+}
+
+const standardServices = Object.values(serviceTables)
+  .filter(({ isStandard }) => isStandard)
+  .map((service) => [service.name, service] as const);
+
+test.each(standardServices)('%s keeps documents', async (_, { basePath, operations }) => {
+  const run = (name: string, id: string, body?: object) => {
+    const { verb, path } = (operations as Operations)[name];
+    return ask(verb, basePath + path.replace(/\{\w+\}/, id), body);
+  };
+  await run('insert', '', { id: 'other', name: 'other' });
+  const { data: inserted } = await run('insert', '', { name: 'first' });
+  expect((await run('update', inserted.id, { name: 'second' })).data).toMatchObject({
+    id: inserted.id,
+    name: 'second',
+  });
+  expect((await run('get', inserted.id)).data.name).toBe('second');
+  expect((await run('search', '', { filter: { name: 'second' } })).data).toMatchObject({ totalSize: 1, totalPage: 1 });
+  expect((await run('delete', inserted.id)).code).toBe(200);
+  expect((await run('search', '', {})).data.content).toMatchObject([{ id: 'other' }]);
+});
+
+test('searches by the conditions that filter records describe', async () => {
+  const visits = [
+    { id: 'a', type: 'INIT', startTime: '2026-03-04', tags: ['x', 'y'], summary: 'First visit' },
+    { id: 'b', type: 'TECH', startTime: '2026-04-01', tags: ['x'], deleted: true },
+  ];
+  for (const visit of visits) await ask('POST', '/v1/hv/visits', visit);
+  const found = async (filter: object) =>
+    (await ask('POST', '/v1/hv/visits/search', { filter })).data.content.map(({ id }: { id: string }) => id).join('');
+  expect(await found({ typeIn: { in: ['TECH', 'MNT'] } })).toBe('b');
+  expect(await found({ typeIn: { nin: ['TECH'] } })).toBe('a');
+  expect(await found({ startTimeRange: { gt: '2026-03-04', lte: '2026-04-01' } })).toBe('b');
+  expect(await found({ deletedNe: { value: true }, idIn: null })).toBe('a');
+  expect(await found({ tagsContain: { containsAll: ['x', 'y'] } })).toBe('a');
+  expect(await found({ summaryNear: 'first' })).toBe('a');
+  expect(await found({ tagsIn: { in: ['x'] } })).toBe('ab');
+});
+
+test('refuses whom it must, and what it does not know', async () => {
+  const codeOf = async (...request: Parameters<typeof ask>) => (await ask(...request)).code;
+  expect(await codeOf('POST', '/v1/hv/tasks', {}, 'nobody')).toBe(401);
+  expect(await codeOf('GET', '/v1/hv/internal/clear-cache')).toBe(403);
+  expect(await codeOf('GET', '/v1/hv/internal/clear-cache', undefined, 'staff')).toBe(501);
+  expect(await codeOf('GET', '/v1/hv/tasks/none')).toBe(404);
+  expect(await codeOf('POST', '/v1/hv/tasks', ['no document'])).toBe(400);
+});
+
+test('never gives away what proves who somebody is', async () => {
+  const employee = { name: 'Ann', password: 'p', auth: [{ hash: 'h', salt: 's', active: true }] };
+  const { data } = await ask('POST', '/v1/hv/employees', employee);
+  expect((await ask('GET', `/v1/hv/employees/${data.id}`)).data.auth).toEqual([{ active: true }]);
+  expect(data).not.toHaveProperty('password');
+});
+
+test('answers the client library', async () => {
+  globalThis.fetch = (async (url: string, init: RequestInit) => routes.request(url, init)) as typeof fetch;
+  const { memoService, createMemoGetObject } = BackendClient;
+  const headers = { 'x-session-token': 'patient' };
+  const inserted = await memoService.insert({ headers, params: { request: { note: 'Call back' } } });
+  const id = BackendClient.createMemoInsertObject(inserted.data).data?.id ?? '';
+  const { data } = createMemoGetObject((await memoService.get({ headers, params: { id } })).data);
+  expect(data?.note).toBe('Call back');
+  expect(data?.createdAt?.isValid()).toBe(true);
+});

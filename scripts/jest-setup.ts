@@ -1,0 +1,3 @@
+import { loadProjectEnv } from '@expo/env';
+
+loadProjectEnv(process.cwd(), { silent: true });

@@ -1,0 +1,59 @@
+// `npm start`: the local back end and the app, under one address.
+import { spawn } from 'node:child_process';
+import { environment, installPackages } from './setup.mjs';
+
+const BACKEND = 'http://localhost:4200';
+const APP = 'http://localhost:8081';
+
+await installPackages();
+
+const children = [];
+function start(name, command, args, env = {}) {
+  const child = spawn(command, args, { env: { ...environment, ...env }, stdio: ['ignore', 'pipe', 'pipe'] });
+  children.push(child);
+  for (const stream of [child.stdout, child.stderr]) {
+    stream.on('data', (chunk) => process.env.VERBOSE && process.stdout.write(`[${name}] ${chunk}`));
+  }
+  child.stderr.on('data', (chunk) => !process.env.VERBOSE && process.stderr.write(`[${name}] ${chunk}`));
+  child.on('exit', (code) => stop(code ?? 1, `${name} ended`));
+}
+
+let stopping = false;
+function stop(code, reason) {
+  if (stopping) return;
+  stopping = true;
+  if (reason) console.error(reason);
+  for (const child of children) child.kill();
+  process.exit(code);
+}
+process.on('SIGINT', () => stop(0));
+process.on('SIGTERM', () => stop(0));
+
+async function answers(address) {
+  for (;;) {
+    try {
+      const reply = await fetch(address);
+      await reply.arrayBuffer();
+      if (reply.ok) return;
+    } catch {
+      // Not up yet.
+    }
+    await new Promise((resolve) => setTimeout(resolve, 300));
+  }
+}
+
+start('back end', 'npx', ['tsx', 'local-backend/server.ts'], { APP_URL: APP });
+start('app', 'npx', ['expo', 'start', '--web', '--port', '8081'], { BROWSER: 'none', CI: '1' });
+
+console.log('Starting (the first time takes half a minute) …');
+await Promise.all([answers(`${BACKEND}/phone`), answers(APP)]);
+// The first bundle is made now rather than when the page is opened.
+const page = await (await fetch(APP)).text();
+const bundle = /src="([^"]+\.bundle[^"]*)"/.exec(page)?.[1];
+if (bundle) await answers(new URL(bundle.replaceAll('&amp;', '&'), APP));
+
+console.log(`
+  Halvora is at   ${BACKEND}
+  Sign in as      maria
+  with password   halvora-demo
+`);

@@ -1,0 +1,53 @@
+import { gql } from '@apollo/client';
+import type { AppState } from '#/app/reducerMap';
+import type { StateReader } from './backendApi';
+import type { GraphQLClient } from './graphql';
+import { callProduct, memberId } from './productBackend';
+
+const UPGRADE_INFO = gql`
+  query getAppUpgradeInfo($memberId: EID!, $currentVersion: String) {
+    getAppUpgradeInfo(memberId: $memberId, currentVersion: $currentVersion) { msg appVersion upgradeFlag }
+  }
+`;
+
+/** What the product back end says of the app's version. */
+export interface AppVersionInfo {
+  description?: string | null;
+  title?: string | null;
+  latestVersion?: string | null;
+  forceUpdate?: boolean | null;
+  hasOptionalUpdate?: boolean | null;
+  hasNewerVersion?: boolean | null;
+}
+
+/** What the GraphQL back end says; a forced update never follows from it. */
+interface UpgradeInfo {
+  msg?: string | null;
+  appVersion?: string | null;
+  upgradeFlag?: unknown;
+}
+
+export const getAppVersionUpdateInfo = (state: AppState) =>
+  callProduct<AppVersionInfo>(state, 'POST', '/app-version-config/status', {
+    memberId: memberId(state),
+    version: state.deviceInfo.version,
+  });
+
+export const initializeAppVersionCheckAPI = (client: GraphQLClient, getState: StateReader) => ({
+  async getAppUpgradeInfo(): Promise<AppVersionInfo & UpgradeInfo> {
+    const state = getState();
+    if (state.functionality.isHV) {
+      const { data } = await getAppVersionUpdateInfo(state);
+      if (!data) throw new Error('A version answer without data');
+      const { description, title, latestVersion, forceUpdate, hasOptionalUpdate, hasNewerVersion } = data;
+      return { description, title, latestVersion, forceUpdate, hasOptionalUpdate, hasNewerVersion };
+    }
+    const answer = await client.query<{ getAppUpgradeInfo: UpgradeInfo }>(
+      UPGRADE_INFO,
+      { memberId: state.auth.user.id, currentVersion: state.deviceInfo.version },
+      'network-only',
+    );
+    const { msg, appVersion, upgradeFlag } = answer.getAppUpgradeInfo;
+    return { msg, appVersion, upgradeFlag };
+  },
+});

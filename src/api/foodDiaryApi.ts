@@ -1,0 +1,144 @@
+import { gql } from '@apollo/client';
+import type { AppState } from '#/app/reducerMap';
+import { DATE_FORMAT } from '#/app/utilities';
+import { dayjs } from '#/i18n/dates';
+import type { FoodDiaryEntry } from '#/screens/food/foodDiarySlice';
+import type { StateReader } from './backendApi';
+import type { GraphQLClient } from './graphql';
+import { callProduct, memberId, path } from './productBackend';
+import type { Page } from './request';
+
+/** A meal as the product back end keeps it; the parsers of the logs turn it into an entry. */
+export type FoodLogRecord = Omit<FoodDiaryEntry, 'createdAt'> & { createdAt: string };
+
+type NewEntry = Pick<FoodDiaryEntry, 'note' | 'images' | 'mealType' | 'createdAt'>;
+type EntryEdit = Pick<FoodDiaryEntry, 'id' | 'note' | 'mealType'>;
+
+const withKeysOnly = (images: FoodDiaryEntry['images']) => images.map(({ fileKey }) => ({ fileKey }));
+
+export const uploadFoodLog = (state: AppState, { note, images, mealType, createdAt }: NewEntry) =>
+  callProduct<{ id: string }>(state, 'POST', '/food-log', {
+    memberId: memberId(state),
+    note,
+    mealType: mealType.toUpperCase(),
+    images: withKeysOnly(images),
+    createdAt: dayjs.utc(createdAt).format(DATE_FORMAT),
+  });
+
+export const foodLogList = (state: AppState, options: { size?: number; page?: number } = {}) =>
+  callProduct<Page<FoodLogRecord>>(state, 'POST', '/food-log/search', {
+    filter: { memberId: memberId(state) },
+    pageInfo: {
+      size: 10,
+      page: 1,
+      ...options,
+      pagination: true,
+      sort: [{ direction: 'DESC', property: 'createdAt' }],
+    },
+  });
+
+export const foodLogDetail = (state: AppState, id: string) =>
+  callProduct<FoodLogRecord>(state, 'GET', path`/food-log/${id}`);
+
+export const editFoodLog = (state: AppState, { id = '', note, mealType }: EntryEdit) =>
+  callProduct<FoodLogRecord>(state, 'PUT', path`/food-log/${id}`, { note, mealType: mealType.toUpperCase() });
+
+const FOOD_ENTRY = gql`
+  fragment FoodEntry on FoodLog {
+    id
+    note
+    mealType
+    createdAt
+    images { fileKey link thumbnailLink }
+    rating { star }
+    comments {
+      text
+      commentedBy { profile { fullName } }
+      commentedAt
+    }
+  }
+`;
+
+const FOOD_LOG_LIST = gql`
+  query foodLogList($page: Int, $count: Int, $filters: FoodLogListOpts, $sort: FoodLogListSort) {
+    foodLogList(page: $page, count: $count, filters: $filters, sort: $sort) {
+      pageInfo { total lastPage }
+      data { ...FoodEntry }
+    }
+  }
+  ${FOOD_ENTRY}
+`;
+
+const GET_FOOD_LOG = gql`
+  query getFoodLog($id: EID!) {
+    getFoodLog(id: $id) { ...FoodEntry }
+  }
+  ${FOOD_ENTRY}
+`;
+
+const CREATE_FOOD_LOG = gql`
+  mutation createFoodLog(
+    $memberId: EID!
+    $note: String
+    $images: [ImageTypeInput]
+    $mealType: MealTypeEnum
+    $createdAt: Date
+  ) {
+    createFoodLog(memberId: $memberId, note: $note, images: $images, mealType: $mealType, createdAt: $createdAt) { id }
+  }
+`;
+
+const EDIT_FOOD_LOG = gql`
+  mutation editFoodLog($id: EID!, $note: String, $mealType: MealTypeEnum) {
+    editFoodLog(id: $id, note: $note, mealType: $mealType) { id }
+  }
+`;
+
+interface EntryPage {
+  data: FoodDiaryEntry[];
+  pageInfo: { total: number; lastPage: number };
+}
+
+/** The meal log of the GraphQL back end; with the product back end its slice takes the calls above. */
+export const initializeFoodDiaryAPI = (client: GraphQLClient, getState: StateReader) => ({
+  async getFoodDiaryEntries(options: { count?: number; page?: number } = {}) {
+    const { foodLogList } = await client.query<{ foodLogList: EntryPage }>(
+      FOOD_LOG_LIST,
+      {
+        count: 10,
+        page: 1,
+        ...options,
+        filters: { memberId: getState().auth.user.id },
+        sort: { field: 'CREATED_AT', direction: 'DESC' },
+      },
+      'network-only',
+    );
+    const { total, lastPage } = foodLogList.pageInfo;
+    return { paginationData: { total, lastPage }, entries: foodLogList.data.map((entry) => ({ ...entry })) };
+  },
+
+  async getFoodEntryDetails(id: string): Promise<Partial<FoodDiaryEntry>> {
+    const { getFoodLog } = await client.query<{ getFoodLog?: FoodDiaryEntry }>(GET_FOOD_LOG, { id }, 'network-only');
+    return { ...getFoodLog };
+  },
+
+  async submitFoodDiaryEntry({ note, images, mealType, createdAt }: NewEntry) {
+    const { createFoodLog } = await client.mutate<{ createFoodLog: { id: string } }>(CREATE_FOOD_LOG, {
+      memberId: getState().auth.user.id,
+      note,
+      images: withKeysOnly(images),
+      mealType: mealType.toUpperCase(),
+      createdAt,
+    });
+    return { id: createFoodLog.id };
+  },
+
+  async editFoodLogEntry({ id, note, mealType }: EntryEdit) {
+    const { editFoodLog } = await client.mutate<{ editFoodLog: { id: string } }>(EDIT_FOOD_LOG, {
+      id,
+      note,
+      mealType: mealType.toUpperCase(),
+    });
+    return { id: editFoodLog.id };
+  },
+});

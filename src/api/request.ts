@@ -1,0 +1,146 @@
+import { unlessAbandoned } from './openRequests';
+
+const TIMEOUT = 15_000;
+
+export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
+
+interface Request<B = unknown> {
+  method: Method;
+  /** The whole address, query included. */
+  api: string;
+  token?: string | null;
+  body?: B;
+}
+
+/** The JSON body of every reply. Code 200 means success, whatever the HTTP status says. */
+export interface Envelope<T = unknown> {
+  code: number;
+  msg?: string;
+  data?: T | null;
+}
+
+export interface Page<T> {
+  content: T[];
+  totalSize: number;
+  page: number;
+}
+
+export interface PageInfo {
+  page?: number;
+  size?: number;
+  pagination?: boolean;
+  sort?: { direction: 'DESC' | 'ASC'; property: string }[];
+}
+
+export interface FormPart {
+  name: string;
+  /** A plain value, or a file's content as Base64 text when `filename` is given. */
+  data: string;
+  filename?: string;
+  'Content-Type'?: string;
+}
+
+/** The back end may have heard the request or not. */
+export class NoAnswer extends Error {}
+
+async function withTimeout<T>(work: (signal: AbortSignal) => Promise<T>): Promise<T> {
+  const controller = new AbortController();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const timeout = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => {
+      reject(new NoAnswer(`No answer within ${TIMEOUT} ms`));
+      controller.abort();
+    }, TIMEOUT);
+  });
+  try {
+    return await Promise.race([work(controller.signal), timeout]);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+/** Sends one request and gives the reply's text, whatever its status. */
+const send = ({ method, api, token }: Request, contentType: string, body?: string | Uint8Array<ArrayBuffer>) =>
+  withTimeout(async (signal) => {
+    const reply = await fetch(api, {
+      method,
+      headers: { 'x-session-token': token || '', Accept: 'application/json', 'Content-Type': contentType },
+      body,
+      signal,
+    });
+    return reply.text();
+  });
+
+const sendJson = (request: Request) =>
+  send(
+    request,
+    'application/json;charset=UTF-8',
+    request.body === undefined ? undefined : JSON.stringify(request.body),
+  );
+
+/** The line tells neither the token nor the body. */
+async function reportingFailure<T>({ method, api, token }: Request, work: () => Promise<T>): Promise<T> {
+  try {
+    return await (token ? unlessAbandoned(work) : work());
+  } catch (error) {
+    console.log(method, api, 'error::', error);
+    throw error;
+  }
+}
+
+function successIn(text: string): Envelope | undefined {
+  try {
+    const envelope = JSON.parse(text) as Envelope | null;
+    return envelope?.code === 200 ? envelope : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** Resolves an envelope whose code is 200; rejects with the reply's text otherwise. */
+export const requestMethod = <T = unknown>(request: Request): Promise<Envelope<T>> =>
+  reportingFailure(request, async () => {
+    const text = await sendJson(request);
+    const envelope = successIn(text);
+    if (!envelope) throw text;
+    return envelope as Envelope<T>;
+  });
+
+/** Resolves every parsed reply: the caller looks at its code. */
+export const requestMethodRaw = <T = unknown>(request: Request): Promise<Envelope<T>> =>
+  reportingFailure(request, async () => JSON.parse(await sendJson(request)));
+
+/** Sends a form; rejects with the parsed envelope when its code isn't 200. */
+export const requestMethodMultiplePart = <T = unknown>(request: Request<FormPart[]>): Promise<Envelope<T>> =>
+  reportingFailure(request, async () => {
+    const boundary = `halvora-${Math.random().toString(36).slice(2)}${Date.now().toString(36)}`;
+    const body = encodeForm(request.body ?? [], boundary);
+    const envelope = JSON.parse(await send(request, `multipart/form-data; boundary=${boundary}`, body)) as Envelope<T>;
+    if (envelope?.code !== 200) throw envelope;
+    return envelope;
+  });
+
+const bytesOf = (binary: string) => Uint8Array.from(binary, (character) => character.charCodeAt(0));
+const quoted = (text: string) => `"${text.replace(/["\r\n]/g, encodeURIComponent)}"`;
+
+/** Written by hand because the phone's own forms can't carry bytes that lie in memory. */
+export function encodeForm(parts: FormPart[], boundary: string): Uint8Array<ArrayBuffer> {
+  const encoder = new TextEncoder();
+  const chunks = parts.flatMap(({ name, data, filename, 'Content-Type': type }) => [
+    encoder.encode(
+      `--${boundary}\r\nContent-Disposition: form-data; name=${quoted(name)}${
+        filename === undefined ? '' : `; filename=${quoted(filename)}`
+      }${type ? `\r\nContent-Type: ${type}` : ''}\r\n\r\n`,
+    ),
+    filename === undefined ? encoder.encode(data) : bytesOf(atob(data)),
+    encoder.encode('\r\n'),
+  ]);
+  chunks.push(encoder.encode(`--${boundary}--\r\n`));
+  const body = new Uint8Array(chunks.reduce((length, chunk) => length + chunk.length, 0));
+  let offset = 0;
+  for (const chunk of chunks) {
+    body.set(chunk, offset);
+    offset += chunk.length;
+  }
+  return body;
+}

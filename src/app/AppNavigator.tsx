@@ -1,0 +1,76 @@
+import { NavigationContainer, type NavigationContainerRef, type ParamListBase } from '@react-navigation/native';
+import { createStackNavigator } from '@react-navigation/stack';
+import { useEffect, useRef } from 'react';
+import { GuestModeNavigator } from '#/auth/GuestMode';
+import { currentAppState, watchAppState } from '#/platform/foreground';
+import { BlockerScreen, ForceBlockerScreen } from '#/screens/home/BlockerScreens';
+import { fetchForceBlocker } from '#/screens/home/forceBlocker';
+import { LoadingScreen } from './LoadingScreen';
+import { windowCard } from './navigation/cardTransition';
+import { PatientModeNavigator } from './navigation/PatientModeNavigator';
+import { onRouteChanged, setTopLevelNavigator } from './navService';
+import { useAppDispatch, useAppState } from './useStore';
+
+const Stack = createStackNavigator();
+const noHeaderNoGesture = { headerShown: false, gestureEnabled: false, cardStyle: windowCard };
+
+type Container = NavigationContainerRef<ParamListBase>;
+
+/** The blocker that the app must show, if any; the session's own comes first. */
+const blockerRoute = (blocked: boolean, forceBlocked: boolean) => {
+  if (blocked) return 'BlockerScreen';
+  return forceBlocked ? 'ForceBlockerScreen' : null;
+};
+
+export function AppNavigator() {
+  const blocked = useAppState((state) => state.auth.blockerFlag);
+  const forceBlocked = useAppState((state) => state.appDownloadCheck.forceBlocker);
+  const dispatch = useAppDispatch();
+  const container = useRef<Container>(null);
+  const reportedRoute = useRef('');
+
+  useEffect(() => {
+    let lastState = currentAppState();
+    return watchAppState((state) => {
+      if (lastState !== 'active' && state === 'active') dispatch(fetchForceBlocker());
+      lastState = state;
+    });
+  }, [dispatch]);
+
+  const focusedRoute = () => container.current?.getCurrentRoute()?.name ?? '';
+
+  const onReady = () => {
+    reportedRoute.current = focusedRoute();
+    if (container.current) setTopLevelNavigator(container.current);
+  };
+
+  const onStateChange = () => {
+    const routeName = focusedRoute();
+    console.log('Root onNavigationStateChange:::', reportedRoute.current, routeName);
+    if (routeName !== reportedRoute.current) {
+      reportedRoute.current = routeName;
+      onRouteChanged(routeName);
+    }
+    const blocker = blockerRoute(blocked, forceBlocked);
+    if (blocker && routeName !== blocker) container.current?.resetRoot({ routes: [{ name: blocker }] });
+  };
+
+  return (
+    <NavigationContainer
+      ref={container}
+      navigationInChildEnabled
+      documentTitle={{ enabled: false }}
+      onReady={onReady}
+      onStateChange={onStateChange}
+      onUnhandledAction={(action) => console.log('Root onUnhandledAction:::', JSON.stringify(action, null, 2))}
+    >
+      <Stack.Navigator initialRouteName="AppLoading" screenOptions={noHeaderNoGesture}>
+        <Stack.Screen name="AppLoading" component={LoadingScreen} />
+        <Stack.Screen name="GuestMode" component={GuestModeNavigator} />
+        <Stack.Screen name="PatientMode" component={PatientModeNavigator} />
+        <Stack.Screen name="BlockerScreen" component={BlockerScreen} />
+        {forceBlocked ? <Stack.Screen name="ForceBlockerScreen" component={ForceBlockerScreen} /> : null}
+      </Stack.Navigator>
+    </NavigationContainer>
+  );
+}

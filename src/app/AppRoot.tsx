@@ -1,0 +1,79 @@
+import { CommonActions } from '@react-navigation/native';
+import { Component, type ErrorInfo, type ReactNode } from 'react';
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { Provider } from 'react-redux';
+import type { Store as ReduxStore } from 'redux';
+import { AuthContextProvider, AuthHookComponents } from '#/auth/AuthContext';
+import { AlertHost } from '#/platform/alert';
+import { hideSplashScreen, onHardwareBack, useKeepAwake } from '#/platform/phone';
+import { AppNavigator } from './AppNavigator';
+import { ErrorPage } from './ErrorPage';
+import { HVApiProvider } from './HVApiProvider';
+import { dispatchNavAction } from './navService';
+import { onAppDidMount, onInitializeApp } from './startUp';
+import { Colors } from './theme';
+import { useAppState } from './useStore';
+
+const app = onInitializeApp();
+
+/** Back never closes the app, not even on a first screen. */
+function onAndroidBackPress() {
+  dispatchNavAction(CommonActions.goBack());
+  return true;
+}
+
+/** Hands the session's token to the request hooks. */
+function RequestSession() {
+  return <AuthHookComponents sessionToken={useAppState((state) => state.auth.sessionCredentials.sessionToken ?? '')} />;
+}
+
+function KeepAwake() {
+  useKeepAwake();
+  return null;
+}
+
+export class AppRoot extends Component<object, { hasError: boolean }> {
+  override state = { hasError: false };
+  private removeBackHandler = () => {};
+
+  static getDerivedStateFromError(error: unknown) {
+    console.log('getDerivedStateFromError', error);
+    return { hasError: true };
+  }
+
+  override componentDidCatch(error: unknown, { componentStack }: ErrorInfo) {
+    console.log('componentDidCatch', error, componentStack);
+  }
+
+  override componentDidMount() {
+    void onAppDidMount(app);
+    this.removeBackHandler = onHardwareBack(onAndroidBackPress);
+    hideSplashScreen();
+  }
+
+  override componentWillUnmount() {
+    this.removeBackHandler();
+    app.store.dispatch({ type: 'APP::UNMOUNT' });
+  }
+
+  override render(): ReactNode {
+    if (this.state.hasError) return <ErrorPage />;
+    return (
+      <View style={styles.screen}>
+        <StatusBar barStyle="dark-content" backgroundColor={Colors.mainColor} />
+        <Provider store={app.store as unknown as ReduxStore}>
+          <AuthContextProvider>
+            <HVApiProvider>
+              <RequestSession />
+              <AppNavigator />
+            </HVApiProvider>
+          </AuthContextProvider>
+        </Provider>
+        <AlertHost />
+        <KeepAwake />
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1 } });

@@ -1,0 +1,49 @@
+import { StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { track } from '#/analytics/client';
+import { CLICK_CALL_US_ON_ERROR_PAGE, CLICK_RESTART_ON_ERROR_PAGE } from '#/analytics/events';
+import { Icon } from '#/components/Icon';
+import { Text, TouchableOpacity } from '#/components/Text';
+import { t } from '#/i18n/translator';
+import { NativeUtils } from '#/platform/nativeUtils';
+import { restartApp } from '#/platform/phone';
+import { SUPPORT_PHONE } from './environments';
+import { Colors, DefaultStyles } from './theme';
+
+function restart() {
+  track(CLICK_RESTART_ON_ERROR_PAGE);
+  void restartApp();
+}
+
+function callUs() {
+  track(CLICK_CALL_US_ON_ERROR_PAGE);
+  NativeUtils.openPhoneDial(SUPPORT_PHONE).catch((error) => console.warn('dialler', error));
+}
+
+/** Takes the place of the whole app after an error in any screen. */
+export const ErrorPage = () => (
+  <SafeAreaView style={styles.page}>
+    <Text style={[DefaultStyles.textHeader, styles.title]}>{t('Something went wrong!')}</Text>
+    <Text style={[DefaultStyles.textContext, styles.description]}>{t('Global Error Description')}</Text>
+    <TouchableOpacity style={[styles.button, styles.restart]} onPress={restart} role="button">
+      <Text style={DefaultStyles.textHeader3}>Restart</Text>
+    </TouchableOpacity>
+    <TouchableOpacity style={[styles.button, styles.call]} onPress={callUs} role="button">
+      <View style={styles.callLabel}>
+        <Icon name="iconcall" size={20} color={Colors.mainColor} />
+        <Text style={[DefaultStyles.textHeader3, styles.callText]}>{t('Contact us')}</Text>
+      </View>
+    </TouchableOpacity>
+  </SafeAreaView>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', backgroundColor: '#FFFFFF' },
+  title: { marginTop: 30, marginHorizontal: 20 },
+  description: { marginTop: 20, marginHorizontal: 20, textAlign: 'center' },
+  button: { width: 200, height: 50, borderRadius: 100, alignItems: 'center', justifyContent: 'center' },
+  restart: { marginTop: 30, backgroundColor: Colors.mainColor },
+  call: { marginTop: 20, borderWidth: 2, borderColor: Colors.mainColor },
+  callLabel: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  callText: { color: Colors.mainColor },
+});

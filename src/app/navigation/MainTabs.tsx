@@ -1,0 +1,125 @@
+import {
+  type BottomTabBarProps,
+  type BottomTabNavigationOptions,
+  createBottomTabNavigator,
+} from '@react-navigation/bottom-tabs';
+import type { ComponentType } from 'react';
+import { track } from '#/analytics/client';
+import { CLICK_EXPORT_ON_HEALTH_PAGE, CLICK_SAVED_ICON_ON_EDUCATION_PAGE } from '#/analytics/events';
+import { Icon } from '#/components/Icon';
+import { ThemeableHeader } from '#/components/ThemeableHeader';
+import { ThemeableTabBar } from '#/components/ThemeableTabBar';
+import { useFontStyle } from '#/components/useFontStyle';
+import { t } from '#/i18n/translator';
+import { isDischarged } from '#/screens/carePlan/careStatus';
+import { hideTabBarModal, navigate, showTabBarModal } from '../navService';
+import { PlainPage } from '../PlainPage';
+import { Colors } from '../theme';
+import { useAppState } from '../useStore';
+import { HeaderIconButton, HeaderTextButton } from './headerButtons';
+import { TabBarMenuContainer } from './TabBarMenuContainer';
+import { ThemeableTabBarFunctionality } from './ThemeableTabBarFunctionality';
+
+const pressExport = () => {
+  track(CLICK_EXPORT_ON_HEALTH_PAGE);
+  navigate('ExportData');
+};
+
+const pressSaved = () => {
+  track(CLICK_SAVED_ICON_ON_EDUCATION_PAGE);
+  navigate('SavedArticles');
+};
+
+interface Tab {
+  label: string;
+  icon: string;
+  /** Loads the screen when the tab is first opened. */
+  screen?: () => ComponentType;
+  header?: () => React.ReactNode;
+}
+
+/** A tab is the same in every layout that has it. */
+const TABS = {
+  Home: { label: 'Home', icon: 'home' },
+  Health: {
+    label: 'Health',
+    icon: 'health',
+    screen: () => require('#/screens/health/HealthPage').HealthPage,
+    header: () => (
+      <ThemeableHeader title={t('Health')} headerRight={<HeaderTextButton label="Export" onPress={pressExport} />} />
+    ),
+  },
+  Education: {
+    label: 'Education',
+    icon: 'education',
+    header: () => (
+      <ThemeableHeader
+        title={t('Education')}
+        headerRight={<HeaderIconButton icon="bookmark-outline" label="Saved Articles" onPress={pressSaved} />}
+      />
+    ),
+  },
+  Settings: { label: 'Profile', icon: 'iconProfile', header: () => <ThemeableHeader title={t('Profile')} /> },
+} satisfies Record<string, Tab>;
+
+type TabName = keyof typeof TABS;
+
+const optionsOf = ({ label, icon, header }: Tab): BottomTabNavigationOptions => ({
+  tabBarLabel: label,
+  tabBarIcon: ({ color, size = 30 }) => <Icon name={icon} color={color} size={size} />,
+  tabBarActiveTintColor: Colors.active,
+  tabBarInactiveTintColor: Colors.inactive,
+  headerShown: Boolean(header),
+  header,
+});
+
+function MainTabBarContainer(props: BottomTabBarProps) {
+  const { hasNewArticles, showRewardIndicator, showAppUpgradeIndicator } = useAppState((state) => state.rememberMe);
+  return (
+    <ThemeableTabBar
+      {...props}
+      tabBarModalVisible={useAppState((state) => state.navService.tabBarModalVisible)}
+      showTabBarModal={showTabBarModal}
+      hideTabBarModal={hideTabBarModal}
+      ModalContent={<TabBarMenuContainer />}
+      isDischarge={useAppState(isDischarged)}
+      hasNewArticles={hasNewArticles}
+      shouldShowRedIndicator={showRewardIndicator || showAppUpgradeIndicator}
+      readableVersion={useAppState((state) => state.deviceInfo.readableVersion)}
+    />
+  );
+}
+
+const FunctionalityTabBarContainer = (props: BottomTabBarProps) => (
+  <ThemeableTabBarFunctionality {...props} fontStyle={useFontStyle()} />
+);
+
+function tabNavigator(names: TabName[], TabBar: ComponentType<BottomTabBarProps>) {
+  const Tabs = createBottomTabNavigator();
+  return function TabNavigator() {
+    return (
+      <Tabs.Navigator tabBar={(props) => <TabBar {...props} />}>
+        {names.map((name) => {
+          const tab: Tab = TABS[name];
+          return (
+            <Tabs.Screen
+              key={name}
+              name={name}
+              getComponent={tab.screen ?? (() => PlainPage)}
+              options={optionsOf(tab)}
+            />
+          );
+        })}
+      </Tabs.Navigator>
+    );
+  };
+}
+
+export const MainTabNavigator = tabNavigator(['Home', 'Health', 'Education', 'Settings'], MainTabBarContainer);
+
+export const MainFunctionalityTabNavigator = tabNavigator(['Home', 'Health', 'Settings'], FunctionalityTabBarContainer);
+
+export const MainFunctionalityWithEducationTabNavigator = tabNavigator(
+  ['Home', 'Health', 'Education', 'Settings'],
+  FunctionalityTabBarContainer,
+);

@@ -1,0 +1,36 @@
+import { createStackNavigator, type StackNavigationOptions, TransitionPresets } from '@react-navigation/stack';
+import { PlainPage } from '../PlainPage';
+import { slidingStack } from './cardTransition';
+import { educationRoutes } from './educationRoutes';
+import { healthRoutes } from './healthRoutes';
+import { homeRoutes } from './homeRoutes';
+import { layoutRoutes, onlineActivityRoute } from './layoutRoutes';
+import type { PatientRoute, RouteTable } from './patientRoute';
+import { settingsRoutes } from './settingsRoutes';
+
+const Stack = createStackNavigator();
+
+const featureRoutes = { gestureEnabled: true };
+
+const optionsOf = ({ header, gesture, presentation }: PatientRoute): StackNavigationOptions => ({
+  ...(header && { headerShown: true, header }),
+  ...(gesture === false && { gestureEnabled: false }),
+  ...(presentation === 'modal' && { ...TransitionPresets.ModalSlideFromBottomIOS, presentation }),
+});
+
+const screensOf = (routes: RouteTable) =>
+  Object.entries(routes).map(([name, route]) => (
+    <Stack.Screen key={name} name={name} getComponent={route.screen ?? (() => PlainPage)} options={optionsOf(route)} />
+  ));
+
+/** Every screen of a signed-in patient is a route of this one stack. */
+export const PatientModeNavigator = () => (
+  <Stack.Navigator initialRouteName="Main" screenOptions={slidingStack}>
+    {screensOf(layoutRoutes)}
+    <Stack.Group screenOptions={featureRoutes}>{screensOf(homeRoutes)}</Stack.Group>
+    <Stack.Group screenOptions={featureRoutes}>{screensOf(healthRoutes)}</Stack.Group>
+    <Stack.Group screenOptions={featureRoutes}>{screensOf(educationRoutes)}</Stack.Group>
+    <Stack.Group screenOptions={featureRoutes}>{screensOf(settingsRoutes)}</Stack.Group>
+    {screensOf(onlineActivityRoute)}
+  </Stack.Navigator>
+);

@@ -1,0 +1,56 @@
+import { type ShortcutRoute, TabBarMenu } from '#/components/TabBarMenu';
+import { measureWithDevice, measureWithManual, selectVitalGroup } from '#/measurement/measureFormSlice';
+import type { VitalGroup } from '#/measurement/measurementRecord';
+import { getConsentFormSigned, isSelfMode } from '#/screens/carePlan/careStatus';
+import { hideTabBarModal, navigate } from '../navService';
+import { nextTurn } from '../nextTurn';
+import type { Thunk } from '../store';
+import { useAppDispatch, useAppState } from '../useStore';
+import { isEnteredByHand } from './manualEntry';
+import { openFoodCamera } from './openFoodCamera';
+
+const MEASURED_FIRST = ['BG', 'BP', 'PO'];
+
+/** The groups that the patient measures with the app, the most urgent ones first. */
+export function menuGroups(groups: VitalGroup[]): VitalGroup[] {
+  const isFirst = ({ name }: VitalGroup) => MEASURED_FIRST.includes(name);
+  const measured = groups.filter(({ name }) => name !== 'CGM');
+  return [...measured.filter(isFirst), ...measured.filter((group) => !isFirst(group))];
+}
+
+/** Selects the group, closes the menu, then takes the reading in the way that the patient's programme foresees. */
+export const startMeasurement =
+  (group: VitalGroup): Thunk =>
+  (dispatch, getState) => {
+    const { functionality, userDevices, carePlan } = getState();
+    const byHand = isEnteredByHand(group.name, {
+      isHV: functionality.isHV,
+      deviceList: userDevices.deviceList,
+      program: carePlan.programs[0],
+    });
+    dispatch(selectVitalGroup(group));
+    hideTabBarModal();
+    nextTurn(() => dispatch(byHand ? measureWithManual(group.name) : measureWithDevice(group.name)));
+  };
+
+const open = (route: ShortcutRoute) => {
+  if (route === 'TakeFoodPhoto') void openFoodCamera();
+  else navigate(route);
+};
+
+export function TabBarMenuContainer() {
+  const dispatch = useAppDispatch();
+  const groups = useAppState((state) => state.measurements.supportedVitalGroups);
+  return (
+    <TabBarMenu
+      supportedVitalGroups={menuGroups(groups)}
+      consentFormSigned={useAppState(getConsentFormSigned)}
+      isSelfMode={useAppState(isSelfMode)}
+      showFoodDiaryIntroduction={useAppState((state) => state.appOnboarding.showFoodDiaryIntroduction)}
+      readableVersion={useAppState((state) => state.deviceInfo.readableVersion)}
+      onMeasure={(group) => dispatch(startMeasurement(group))}
+      onOpen={open}
+      onClose={hideTabBarModal}
+    />
+  );
+}

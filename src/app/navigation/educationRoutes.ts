@@ -1,0 +1,11 @@
+import { plain, titledByScreen, withArrow } from './headers';
+import type { RouteTable } from './patientRoute';
+
+/** What leads out of the education tab. */
+export const educationRoutes: RouteTable = {
+  SavedArticles: { header: plain('Saved Articles') },
+  MoreArticles: { header: titledByScreen('Education') },
+  EducationDetail: {},
+  EducationTips: { header: plain('Education Tips') },
+  OnlineClass: { header: withArrow('Virtual Class') },
+};

@@ -1,0 +1,85 @@
+import { track } from '#/analytics/client';
+import * as events from '#/analytics/events';
+import { ThemeableHeader } from '#/components/ThemeableHeader';
+import { t } from '#/i18n/translator';
+import { navigate } from '../navService';
+import { HeaderArrow, HeaderIconButton, HeaderTextButton } from './headerButtons';
+import { openFoodCamera } from './openFoodCamera';
+import { type HeaderBuilder, paramsOf } from './patientRoute';
+
+/** The icon explains the reading's colour until the reading is stored. */
+export const detailPage =
+  (title: string): HeaderBuilder =>
+  (props) => {
+    const { handleIndicator } = paramsOf<{ handleIndicator: () => void }>(props.route);
+    return (
+      <ThemeableHeader
+        {...props}
+        title={t(title)}
+        headerLeft={
+          <>
+            <HeaderArrow onPress={() => props.navigation.pop()} />
+            {typeof handleIndicator === 'function' && (
+              <HeaderIconButton icon="information-outline" label="Information" onPress={handleIndicator} />
+            )}
+          </>
+        }
+      />
+    );
+  };
+
+/** Set on pages of a discharged patient, who only reads. */
+const isReadOnly = (route: { params?: object }) => Boolean(paramsOf<{ isDischarge: string }>(route).isDischarge);
+
+export const foodDiaryHeader: HeaderBuilder = (props) => {
+  const add = () => {
+    track(events.CLICK_ADD_BUTTON_ON_FOOD_DIARY_PAGE);
+    void openFoodCamera();
+  };
+  return (
+    <ThemeableHeader
+      {...props}
+      title={t('Food Diary')}
+      headerLeft={<HeaderArrow onPress={() => props.navigation.pop()} />}
+      headerRight={!isReadOnly(props.route) && <HeaderTextButton label="Add" size="f20" onPress={add} />}
+    />
+  );
+};
+
+export const foodEntryHeader: HeaderBuilder = (props) => {
+  const { reviewed } = paramsOf<{ reviewed: boolean }>(props.route);
+  const edit = () => {
+    track(events.CLICK_EDIT_BUTTON_ON_FOOD_ENTRY_PAGE);
+    navigate('EditFoodEntry');
+  };
+  return (
+    <ThemeableHeader
+      {...props}
+      title={t('Food Entry')}
+      headerLeft={<HeaderArrow onPress={props.navigation.goBack} />}
+      headerRight={reviewed !== true && <HeaderTextButton label="Edit" size="f20" onPress={edit} />}
+    />
+  );
+};
+
+export const symptomLogHeader: HeaderBuilder = (props) => (
+  <ThemeableHeader
+    {...props}
+    title={t('Symptom')}
+    headerLeft={<HeaderArrow onPress={() => navigate('Home')} />}
+    headerRight={
+      !isReadOnly(props.route) && <HeaderTextButton label="Add" size="f20" onPress={() => navigate('SymptomTracker')} />
+    }
+  />
+);
+
+export const exportHeader: HeaderBuilder = (props) => {
+  const { handleBackPress } = paramsOf<{ handleBackPress: () => void }>(props.route);
+  return (
+    <ThemeableHeader
+      {...props}
+      title={t('Export Data')}
+      headerLeft={<HeaderArrow onPress={() => (handleBackPress ? handleBackPress() : props.navigation.pop())} />}
+    />
+  );
+};

@@ -1,0 +1,156 @@
+import type { StackHeaderProps } from '@react-navigation/stack';
+import { track } from '#/analytics/client';
+import * as events from '#/analytics/events';
+import { ThemeableHeader } from '#/components/ThemeableHeader';
+import { t } from '#/i18n/translator';
+import { skipOfflineMeasurements } from '#/measurement/deviceMemory';
+import { navigate } from '../navService';
+import { HeaderArrow, HeaderIconButton, HeaderTextButton } from './headerButtons';
+import { withArrow } from './headers';
+import { type HeaderBuilder, paramsOf } from './patientRoute';
+
+export const chatHeader = withArrow('Messages', { event: events.CLICK_BACK_BUTTON_ON_MESSAGES_PAGE });
+
+export const careTeamHeader: HeaderBuilder = (props) => (
+  <ThemeableHeader
+    {...props}
+    title={t(paramsOf<{ title: string }>(props.route).title || 'My Care Team')}
+    headerLeft={<HeaderArrow onPress={props.navigation.goBack} />}
+  />
+);
+
+function TutorialButton({ route }: Pick<StackHeaderProps, 'route'>) {
+  const { handleTutorialVideo } = paramsOf<{ handleTutorialVideo: () => void }>(route);
+  const showVideo = () => typeof handleTutorialVideo === 'function' && handleTutorialVideo();
+  return <HeaderTextButton label="Tutorial" icon="play-circle-outline" onPress={showVideo} />;
+}
+
+interface MeasurePageOptions {
+  cancelEvent: string;
+  withTutorial?: boolean;
+}
+
+export const measurePage =
+  (title: string, { cancelEvent, withTutorial }: MeasurePageOptions): HeaderBuilder =>
+  (props) => {
+    const cancel = () => {
+      track(cancelEvent);
+      props.navigation.goBack();
+    };
+    return (
+      <ThemeableHeader
+        {...props}
+        title={t(title)}
+        headerLeft={<HeaderTextButton label="Cancel" onPress={cancel} />}
+        headerRight={withTutorial && <TutorialButton route={props.route} />}
+      />
+    );
+  };
+
+/** A result page is left through its own buttons. The icon explains the reading's colour until the reading is stored. */
+export const resultPage =
+  (title: string): HeaderBuilder =>
+  ({ route }) => {
+    const { handleIndicator } = paramsOf<{ handleIndicator: () => void }>(route);
+    const explain = () => {
+      track(events.CLICK_INDICATOR_ON_BLOOD_SUGAR_RESULT_PAGE);
+      handleIndicator?.();
+    };
+    const explained = typeof handleIndicator === 'function';
+    return (
+      <ThemeableHeader
+        title={t(title)}
+        headerLeft={explained && <HeaderIconButton icon="information-outline" label="Information" onPress={explain} />}
+      />
+    );
+  };
+
+export const selectYourWeightHeader: HeaderBuilder = (props) => {
+  const { navigation } = props;
+  const close = () => {
+    track(events.CLICK_CLOSE_ON_SELECT_YOUR_WEIGHT_PAGE);
+    navigation.goBack();
+  };
+  const skip = () => {
+    track(events.CLICK_SKIP_ON_SELECT_YOUR_WEIGHT_PAGE);
+    skipOfflineMeasurements('HS');
+    navigation.goBack();
+  };
+  return (
+    <ThemeableHeader
+      {...props}
+      title={t('Select Your Weight')}
+      headerLeft={<HeaderTextButton label="Close" onPress={close} />}
+      headerRight={<HeaderTextButton label="Skip" onPress={skip} />}
+    />
+  );
+};
+
+/** Both buttons leave the adding of a device for the home tab. An arrow shows once devices are listed. */
+export const addDeviceHeader: HeaderBuilder = (props) => {
+  const leave = (event: string) => () => {
+    track(event);
+    navigate('Home');
+  };
+  const button = paramsOf<{ back: boolean }>(props.route).back ? (
+    <HeaderArrow onPress={leave(events.CLICK_BACK_ON_ADD_DEVICE_PAGE)} />
+  ) : (
+    <HeaderTextButton label="Cancel" onPress={leave(events.CLICK_CANCEL_ON_ADD_DEVICE_PAGE)} />
+  );
+  return <ThemeableHeader {...props} title={t('Add Device')} headerLeft={button} />;
+};
+
+export const scanNewDeviceHeader = withArrow('Add Device', {
+  event: events.CLICK_BACK_ON_SCAN_QR_PAGE,
+  onPress: (navigation) => navigation.replace('AddDevice'),
+});
+
+interface RetakeOptions {
+  event: string;
+  camera: string;
+}
+
+/** Takes the photo anew: the camera replaces the preview, so that they don't pile up. */
+export const photoPreview =
+  (title: string, { event, camera }: RetakeOptions): HeaderBuilder =>
+  (props) => {
+    const { navigation } = props;
+    const retake = () => {
+      track(event);
+      navigation.replace(camera);
+    };
+    return (
+      <ThemeableHeader
+        {...props}
+        title={t(title)}
+        headerLeft={<HeaderArrow onPress={navigation.goBack} />}
+        headerRight={<HeaderTextButton label="Re-Take" onPress={retake} />}
+      />
+    );
+  };
+
+const VIEWING = 2;
+const DARK = '#363B3E';
+
+/** Answers that are still being given are left through the page's own buttons. */
+export const reviewAnswersHeader: HeaderBuilder = ({ navigation, route }) => {
+  const viewing = paramsOf<{ reviewStatus: number }>(route).reviewStatus === VIEWING;
+  return (
+    <ThemeableHeader
+      title={t('Review Answers')}
+      backgroundColor="#FFFFFF"
+      titleText={{ color: DARK, fontSize: 20, lineHeight: 30 }}
+      headerLeft={viewing && <HeaderArrow tintColor={DARK} onPress={navigation.goBack} />}
+    />
+  );
+};
+
+export const monthlyReportHeader: HeaderBuilder = ({ navigation }) => {
+  const close = () =>
+    requestAnimationFrame(() => {
+      track(events.CLICK_CLOSE_ON_MONTHLY_HEALTH_REPORT_PAGE);
+      navigation.goBack();
+      navigate('Chat');
+    });
+  return <ThemeableHeader headerRight={<HeaderIconButton icon="close" label="Close" size={32} onPress={close} />} />;
+};

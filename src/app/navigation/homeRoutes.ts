@@ -1,0 +1,119 @@
+import * as events from '#/analytics/events';
+import { plain, titledByScreen, titledByScreenAsIs, withArrow } from './headers';
+import * as home from './homeHeaders';
+import type { RouteTable } from './patientRoute';
+
+const { measurePage, resultPage } = home;
+const untilAnswered = { back: false } as const;
+const resultContainer = () => require('#/screens/results/MeasurementResultContainer').MeasurementResultContainer;
+const entryContainer = () => require('#/screens/results/entry/MeasurementManualContainer').MeasurementManualContainer;
+
+/** What leads out of the home tab and the plus-button menu. */
+export const homeRoutes: RouteTable = {
+  Timer: { header: plain('Timer') },
+  Chat: { header: home.chatHeader },
+  ChatSharedFile: {},
+  CareTeam: { header: home.careTeamHeader },
+  ExerciseOnBoardingTutorial: {},
+  OnBoardingTutorial: {},
+  MedicationAndActivities: { header: plain('Select all that applies', untilAnswered), gesture: false },
+  TimePeriod: { header: plain('When did you test?', untilAnswered), gesture: false },
+  ContactUs: {
+    screen: () => require('#/screens/results/ContactUsContainer').ContactUsContainer,
+    header: plain('Contact us'),
+    gesture: false,
+  },
+  OfflineMeasurementResultHs: { header: home.selectYourWeightHeader },
+  MeasurementResultBp: { screen: resultContainer, header: resultPage('Blood Pressure Result'), gesture: false },
+  TriageFirstMeasurementResultBp: { header: plain('Blood Pressure', untilAnswered), gesture: false },
+  TriageFirstMeasurementResultNewBp: {
+    screen: () =>
+      require('#/screens/results/triage/TriageFirstMeasurementResultNewBpContainer')
+        .TriageFirstMeasurementResultNewBpContainer,
+    gesture: false,
+  },
+  TriageAskForHelpBp: { header: plain('Blood Pressure', untilAnswered), gesture: false },
+  TriageSeekAssistanceBp: {
+    screen: () => require('#/screens/results/triage/SeekAssistanceBpContainer').SeekAssistanceBpContainer,
+    header: plain('Blood Pressure', untilAnswered),
+    gesture: false,
+  },
+  TriageBpMedication: { header: plain('Blood Pressure', untilAnswered), gesture: false },
+  TriageBpSymptom: {
+    screen: () => require('#/screens/results/triage/TriageBpSymptomContainer').TriageBpSymptomContainer,
+    header: withArrow('Blood Pressure'),
+    gesture: false,
+  },
+  TriageRecheckBpNotice: {
+    screen: () => require('#/screens/results/triage/TriageRecheckBpNoticeContainer').TriageRecheckBpNoticeContainer,
+    header: plain('Blood Pressure', untilAnswered),
+    gesture: false,
+  },
+  TriageMeasurementTips: {
+    screen: () => require('#/screens/results/triage/TriageMeasurementTipsPage').TriageMeasurementTipsPage,
+    header: withArrow('Measurement Tips'),
+    gesture: false,
+  },
+  TriageSecondMeasurementResultBp: {
+    screen: () =>
+      require('#/screens/results/triage/TriageSecondMeasurementResultBpContainer')
+        .TriageSecondMeasurementResultBpContainer,
+    header: plain('Blood Pressure', untilAnswered),
+    gesture: false,
+  },
+  MeasurementResultHs: { screen: resultContainer, header: resultPage('Weight Result'), gesture: false },
+  CgmGlucosePage: { header: withArrow('CGM Glucose') },
+  MeasurementResultBg: { screen: resultContainer, header: resultPage('Blood Sugar Result'), gesture: false },
+  MeasurementManualBp: { screen: entryContainer, header: plain('Blood Pressure Result') },
+  MeasurementManualBg: { screen: entryContainer, header: plain('Blood Sugar Result') },
+  MeasurementManualHs: { screen: entryContainer, header: plain('Weight Result') },
+  MeasurementManualPo: { screen: entryContainer, header: plain('Blood Oxygen Result') },
+  MeasurementManualTm: { screen: entryContainer, header: plain('Temperature Result') },
+  MeasureWithZA8: { header: measurePage('Activity', { cancelEvent: events.CLICK_CANCEL_ON_AM_MEASURE_PAGE }) },
+  MeasureWithQA7: {
+    header: measurePage('Blood Sugar', { cancelEvent: events.CLICK_CANCEL_ON_BG_MEASURE_PAGE, withTutorial: true }),
+  },
+  MeasureWithQC6: { header: measurePage('Blood Sugar', { cancelEvent: events.CLICK_CANCEL_ON_BG_MEASURE_PAGE }) },
+  MeasureWithRD6: {
+    screen: () => require('#/devices/sessions/rd6/MeasureWithRD6Container').MeasureWithRD6Container,
+    header: measurePage('Blood Pressure', { cancelEvent: events.CLICK_CANCEL_ON_BP_MEASURE_PAGE }),
+  },
+  MeasureWithBP7250: { header: plain('Blood Pressure') },
+  AddDevice: {
+    screen: () => require('#/screens/devices/AddDeviceContainer').AddDeviceContainer,
+    header: home.addDeviceHeader,
+  },
+  AddDeviceByScanDeviceBarcode: {
+    screen: () =>
+      require('#/screens/devices/AddDeviceByScanDeviceBarcodeContainer').AddDeviceByScanDeviceBarcodeContainer,
+    header: home.scanNewDeviceHeader,
+  },
+  MeasureWithWL4: { header: measurePage('Weight', { cancelEvent: events.CLICK_CANCEL_ON_HS_MEASURE_PAGE }) },
+  MeasureWithXP7: { header: measurePage('Blood Oxygen', { cancelEvent: events.CLICK_CANCEL_ON_PO_MEASURE_PAGE }) },
+  MeasurementResultPo: { screen: resultContainer, header: resultPage('Blood Oxygen Result'), gesture: false },
+  MeasureWithYT9C: { header: measurePage('Temperature', { cancelEvent: events.CLICK_CANCEL_ON_TM_MEASURE_PAGE }) },
+  MeasurementResultTm: { screen: resultContainer, header: resultPage('Temperature Result'), gesture: false },
+  NoteTextInput: {
+    screen: () => require('#/screens/results/NoteTextInputContainer').NoteTextInputContainer,
+    header: titledByScreen(),
+  },
+  MoodInput: { header: titledByScreen('', untilAnswered) },
+  BpMedication: {
+    screen: () => require('#/screens/results/BpMedicationContainer').BpMedicationContainer,
+    header: titledByScreen('', untilAnswered),
+    gesture: false,
+  },
+  MeasurementTutorialVideo: { presentation: 'modal' },
+  TakePhoto: { header: plain('Share Photo') },
+  PhotoPreview: {
+    header: home.photoPreview('Share Photo', {
+      event: events.CLICK_RETAKE_BUTTON_ON_SHARE_PHOTO_PAGE,
+      camera: 'TakePhoto',
+    }),
+  },
+  SelfAssignment: {},
+  SelfAssignmentExtra: {},
+  ReviewSelfAssignment: { header: home.reviewAnswersHeader },
+  MonthlyHealthReport: { header: home.monthlyReportHeader, gesture: false },
+  CGMConnect: { header: titledByScreenAsIs('CGM') },
+};

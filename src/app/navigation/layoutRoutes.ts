@@ -1,0 +1,12 @@
+import type { RouteTable } from './patientRoute';
+
+/** What a patient can be left with alone: a tab layout, the tour, or the page before a programme begins. */
+export const layoutRoutes: RouteTable = {
+  OnboardingPage: {},
+  BeforeEnrollPage: {},
+  Main: { screen: () => require('./MainTabs').MainTabNavigator },
+  MainFunctionality: { screen: () => require('./MainTabs').MainFunctionalityTabNavigator },
+  MainFunctionalityWithEducation: { screen: () => require('./MainTabs').MainFunctionalityWithEducationTabNavigator },
+};
+
+export const onlineActivityRoute: RouteTable = { OnlineActivity: {} };

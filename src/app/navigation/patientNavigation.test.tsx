@@ -1,0 +1,141 @@
+import 'react-native-gesture-handler/jestSetup';
+import { NavigationContainer, type NavigationContainerRef, type ParamListBase } from '@react-navigation/native';
+import { createStackNavigator } from '@react-navigation/stack';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider, type ProviderProps } from 'react-redux';
+import { createTestApp } from '#/testing/testApp';
+import { changeNavMode, navigate, setTopLevelNavigator, showTabBarModal } from '../navService';
+import { PatientModeNavigator } from './PatientModeNavigator';
+import { resetPatientStack } from './patientStack';
+import { startMeasurement } from './TabBarMenuContainer';
+
+const Root = createStackNavigator();
+const Empty = () => null;
+const programs = [{ id: 'program' }];
+const SCREEN = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
+
+/** The app's root stack as it stands at the end of start-up, still in guest mode. */
+function openApp(stored: Parameters<typeof createTestApp>[0] = { carePlan: { programs } }) {
+  const app = createTestApp(stored);
+  const container = createRef<NavigationContainerRef<ParamListBase>>();
+  render(
+    <Provider store={app.store as unknown as ProviderProps['store']}>
+      <SafeAreaProvider initialMetrics={SCREEN}>
+        <NavigationContainer
+          ref={container}
+          navigationInChildEnabled
+          onReady={() => container.current && setTopLevelNavigator(container.current)}
+        >
+          <Root.Navigator screenOptions={{ headerShown: false }}>
+            <Root.Screen name="GuestMode" component={Empty} />
+            <Root.Screen name="PatientMode" component={PatientModeNavigator} />
+          </Root.Navigator>
+        </NavigationContainer>
+      </SafeAreaProvider>
+    </Provider>,
+  );
+  const stack = () => container.current?.getRootState()?.routes[0].state?.routes.map(({ name }) => name);
+  const front = () => container.current?.getCurrentRoute()?.name;
+  return { app, stack, front };
+}
+
+/** Sign-in or start: the mode's own work, such as choosing the layout, is done when this returns. */
+const enterPatientMode = () => act(async () => changeNavMode('patient'));
+
+/** Lets presses act and cards come to rest. */
+const settle = () => act(() => jest.advanceTimersByTime(1000));
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.spyOn(console, 'log').mockImplementation(() => {});
+});
+
+afterEach(() => jest.useRealTimers());
+
+test('patient mode opens on the layout that the programme and the switches ask for', async () => {
+  const cases = [
+    { programs: [], route: 'BeforeEnrollPage' },
+    { programs, route: 'Main' },
+    { programs, functionality: { customized: true, education: false }, route: 'MainFunctionality' },
+    { programs, functionality: { customized: true, education: true }, route: 'MainFunctionalityWithEducation' },
+  ];
+  for (const { programs, functionality, route } of cases) {
+    const { stack } = openApp({ carePlan: { programs }, functionality });
+    await enterPatientMode();
+    expect(stack()).toEqual([route]);
+    screen.unmount();
+  }
+});
+
+test('navigating returns to a page that is already open, and finds the tabs from above', async () => {
+  const { stack, front } = openApp();
+  await enterPatientMode();
+  for (const route of ['UserDevices', 'DeviceCatalog', 'DeviceForm', 'UserDevices']) act(() => navigate(route));
+  expect(stack()).toEqual(['Main', 'UserDevices']);
+
+  act(() => navigate('Health'));
+  expect(stack()).toEqual(['Main']);
+  expect(front()).toBe('Health');
+
+  act(() => navigate({ routeName: 'Main', params: { screen: 'Settings' } }));
+  expect(front()).toBe('Settings');
+});
+
+test('the stack can be reset before it has mounted, after it, and before a page that opens at once', async () => {
+  const { stack } = openApp();
+  await act(async () => {
+    changeNavMode('patient');
+    resetPatientStack('MainFunctionality');
+  });
+  expect(stack()).toEqual(['MainFunctionality']);
+
+  settle();
+  act(() => resetPatientStack('Main'));
+  expect(stack()).toEqual(['Main']);
+
+  settle();
+  act(() => navigate('Chat'));
+  settle();
+  act(() => {
+    resetPatientStack('Main');
+    navigate('Timer');
+  });
+  expect(stack()).toEqual(['Main', 'Timer']);
+});
+
+test('a reset in guest mode neither shows anything nor decides the next sign-in', async () => {
+  const { stack, front } = openApp();
+  act(() => resetPatientStack('BeforeEnrollPage'));
+  expect(front()).toBe('GuestMode');
+  await enterPatientMode();
+  expect(stack()).toEqual(['Main']);
+});
+
+test('the plus menu selects the group, closes, and then begins the reading as the programme allows it', async () => {
+  const { app, front } = openApp({ carePlan: { programs: [{ id: 'program', manualInputEnabledTaskTypes: ['BP'] }] } });
+  await enterPatientMode();
+  act(showTabBarModal);
+
+  await act(async () => {
+    app.store.dispatch(startMeasurement({ name: 'BP', description: 'Blood Pressure', vitals: [] }));
+    const { measureForm, navService } = app.store.getState();
+    expect(measureForm.vitalGroup?.name).toBe('BP');
+    expect(navService.tabBarModalVisible).toBe(false);
+    expect(front()).toBe('Home');
+  });
+  expect(front()).toBe('MeasurementManualBp');
+});
+
+test('a back arrow shows only where the header lets the patient back', async () => {
+  const { front } = openApp();
+  await enterPatientMode();
+  act(() => navigate('TimePeriod'));
+  expect(screen.queryByLabelText('Go back')).toBeNull();
+
+  act(() => navigate('FontSize'));
+  fireEvent.press(screen.getByLabelText('Go back'));
+  settle();
+  expect(front()).toBe('TimePeriod');
+});

@@ -1,0 +1,111 @@
+import { StyleSheet, View } from 'react-native';
+import Svg, { Circle, Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
+import { track, trackWithProperties } from '#/analytics/client';
+import * as events from '#/analytics/events';
+import { ThemeableHeader } from '#/components/ThemeableHeader';
+import { t } from '#/i18n/translator';
+import { getDiagnosisInfo } from '../deviceInfoSlice';
+import { navigate } from '../navService';
+import { HeaderIconButton, HeaderTextButton } from './headerButtons';
+import { titledByScreen } from './headers';
+import { type HeaderBuilder, paramsOf } from './patientRoute';
+
+interface FeedbackParams {
+  disabled: boolean;
+  handleFeedback: () => void;
+}
+
+export const feedbackHeader: HeaderBuilder = (props) => {
+  const { navigation, route } = props;
+  const { disabled, handleFeedback } = paramsOf<FeedbackParams>(route);
+
+  const cancel = () => {
+    track(events.CLICK_CANCEL_OPTION_ON_APP_FEEDBACK_PAGE);
+    navigation.goBack();
+  };
+  const submit = async () => {
+    navigation.goBack();
+    if (!route.params) return;
+    handleFeedback?.();
+    const diagnosis = await getDiagnosisInfo();
+    trackWithProperties(events.CLICK_SUBMIT_OPTION_ON_APP_FEEDBACK_PAGE, { diagnosis });
+  };
+
+  return (
+    <ThemeableHeader
+      {...props}
+      title={t('Feedback')}
+      headerLeft={<HeaderTextButton label="Cancel" size="f18" onPress={cancel} />}
+      headerRight={<HeaderTextButton label="Submit" size="f18" strong disabled={disabled} onPress={submit} />}
+    />
+  );
+};
+
+export const consentFormHeader: HeaderBuilder = (props) => {
+  const { signedConsentList = [] } = paramsOf<{ signedConsentList: unknown[] }>(props.route);
+  const showHistory = () => {
+    track(events.CLICK_HISTORY_ON_CONSENT_FORM_PAGE);
+    navigate('ConsentFormHistory');
+  };
+  return (
+    <ThemeableHeader
+      {...props}
+      title={t('Consent Form')}
+      headerRight={signedConsentList.length > 0 && <HeaderTextButton label="History" onPress={showHistory} />}
+    />
+  );
+};
+
+export const carePlanHeader: HeaderBuilder = (props) => {
+  const { shareMyCarePlan } = paramsOf<{ shareMyCarePlan: () => void }>(props.route);
+  return (
+    <ThemeableHeader
+      {...props}
+      title={t('My Care Plan')}
+      headerRight={
+        typeof shareMyCarePlan === 'function' && <HeaderTextButton label="Export" onPress={shareMyCarePlan} />
+      }
+    />
+  );
+};
+
+/** The picture behind the rewards: stretched over the header, however high that is. */
+const RewardsBackground = () => (
+  <Svg style={StyleSheet.absoluteFill} width="100%" height="100%" viewBox="0 0 100 100" preserveAspectRatio="none">
+    <Defs>
+      <LinearGradient id="rewards" x1="0" y1="0" x2="1" y2="1">
+        <Stop offset="0" stopColor="#2A66B1" />
+        <Stop offset="1" stopColor="#4FAEEA" />
+      </LinearGradient>
+    </Defs>
+    <Rect width={100} height={100} fill="url(#rewards)" />
+    <Circle cx={92} cy={10} r={34} fill="white" fillOpacity={0.07} />
+    <Circle cx={8} cy={96} r={28} fill="white" fillOpacity={0.07} />
+  </Svg>
+);
+
+export const rewardsHeader: HeaderBuilder = (props) => {
+  const { redirectBack } = paramsOf<{ redirectBack: () => void }>(props.route);
+  const showHistory = () => {
+    track(events.CLICK_POINTS_HISTORY_ON_MY_POINTS_PAGE);
+    navigate('PointsHistory');
+  };
+  return (
+    <View>
+      <RewardsBackground />
+      <ThemeableHeader
+        {...props}
+        title={t('My Rewards')}
+        backgroundColor="transparent"
+        redirectBack={redirectBack}
+        headerRight={<HeaderIconButton icon="icon_History" label="History" size={30} onPress={showHistory} />}
+      />
+    </View>
+  );
+};
+
+const discountTitle = titledByScreen('10% off discount');
+
+/** The shop's own page brings its header along. */
+export const discountHeader: HeaderBuilder = (props) =>
+  paramsOf<{ actionType: string }>(props.route).actionType === 'THIRD_PARTY_DISCOUNT' ? null : discountTitle(props);

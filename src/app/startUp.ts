@@ -1,0 +1,66 @@
+import { LogBox } from 'react-native';
+import { initializeMixpanelAPI } from '#/analytics/client';
+import { initializeAPI } from '#/api/backendApi';
+import { initializePushNotificationAPI } from '#/api/pushNotifications';
+import { keepSessionToken, SESSION_TOKEN_KEY, sessionVault } from '#/auth/sessionVault';
+import { initializeKnowledgeBaseAPI } from '#/devices/knowledgeBase';
+import { translator } from '#/i18n/translator';
+import { loadFonts } from '#/platform/fonts';
+import { lockPortrait } from '#/platform/phone';
+import { SHOP_URL, SUPPLIES_CODE, SUPPORT_PHONE } from './environments';
+import { changeNavMode } from './navService';
+import { persistStore } from './persistence';
+import type { AppServices } from './services';
+import { initializeStore } from './store';
+
+LogBox.ignoreLogs([
+  'Setting a timer',
+  'Require cycle',
+  'Module ',
+  'Animated: `useNativeDriver`',
+  'componentWillMount',
+  'componentWillReceiveProps',
+  'componentWillUpdate',
+  'VirtualizedLists should never be nested',
+  'findNodeHandle',
+  'seem to have latest app version info',
+  'Parse Error',
+]);
+
+const LOADING_SCREEN_TIME = 1200;
+
+/** Makes the app context. Slices keep it while the store is built, so it's filled in place. */
+export function onInitializeApp(): AppServices {
+  const app = { api: null, persistor: null } as unknown as AppServices;
+  void lockPortrait();
+  void loadFonts();
+  initializeMixpanelAPI(app);
+  app.store = initializeStore(app);
+  app.knowledgeBase = initializeKnowledgeBaseAPI();
+  app._switchToServer = (server) => {
+    app.api = initializeAPI(server, app.store.getState);
+  };
+  app.store.dispatch({ type: 'APP::INITIALIZE' });
+  return app;
+}
+
+export async function onAppDidMount(app: AppServices) {
+  app.store.dispatch({ type: 'APP::MOUNT' });
+  translator.setStandingValues({ supportPhone: SUPPORT_PHONE, shopUrl: SHOP_URL, suppliesCode: SUPPLIES_CODE });
+  await translator.start();
+  app.persistor = persistStore(app.store, sessionVault, () => onRestored(app));
+}
+
+function onRestored(app: AppServices) {
+  const { auth, serverConfig } = app.store.getState();
+  const { currentServer } = serverConfig;
+  const token = auth.sessionCredentials.sessionToken;
+  app._switchToServer(currentServer);
+  if (auth.isLoggedIn && token && currentServer.type === 'graphql') {
+    app.api?.headers.set(SESSION_TOKEN_KEY, token);
+    keepSessionToken(token);
+  }
+  setTimeout(() => changeNavMode(auth.isLoggedIn ? 'patient' : 'guest'), LOADING_SCREEN_TIME);
+  initializePushNotificationAPI(app);
+  app.store.dispatch({ type: 'APP::READY' });
+}

@@ -1,0 +1,163 @@
+import { loginWithUsernamePassWord } from '#/api/authApi';
+import { initializeAPI } from '#/api/backendApi';
+import { callProduct } from '#/api/productBackend';
+import { parseAuthInfo } from '#/api/profileParsers';
+import { type AppState, rootReducerMap } from '#/app/reducerMap';
+import type { AppServices } from '#/app/services';
+import { createStoreOf, type Store } from '#/app/store';
+import { delay } from '#/app/utilities';
+import { initializeKnowledgeBaseAPI } from '#/devices/knowledgeBase';
+import { pressAlertButton, shownAlerts } from '#/platform/doubles/alert';
+import { useLocalBackend } from '#/testing/localBackend';
+import { DEMO_PASSWORD } from '../../local-backend/patients';
+import { login, logout } from './authSlice';
+
+/** Keeps unsent work as the slices with readings do: filed under its patient when it leaves, given back when asked. */
+function workSlice(app: AppServices) {
+  const work = { live: [] as string[], filed: {} as Record<string, string[]>, uploadsStarted: 0 };
+  const reducer = (state: unknown = {}, action: { type: string; restoreSnapshot?: boolean }) => {
+    const owner = () => app.store.getState().auth.user.username ?? 'nobody';
+    if (action.type === 'APP::LOGOUT_RESET') {
+      work.filed[owner()] = work.live;
+      work.live = [];
+    }
+    if (action.type === 'MEASUREMENTS::INITIALIZE') {
+      if (action.restoreSnapshot) work.live = [...(work.filed[owner()] ?? [])];
+      work.uploadsStarted += 1;
+    }
+    return state;
+  };
+  return { work, reducer };
+}
+
+function startPhone(stored: Partial<AppState> = {}) {
+  const app = { api: null, knowledgeBase: initializeKnowledgeBaseAPI() } as unknown as AppServices;
+  const { work, reducer } = workSlice(app);
+  app.store = createStoreOf({ ...rootReducerMap(app), work: reducer }) as unknown as Store;
+  app._switchToServer = (server) => {
+    app.api = initializeAPI(server, app.store.getState);
+  };
+  app.store.dispatch({ type: 'persist/REHYDRATE', payload: stored });
+  app._switchToServer(app.store.getState().serverConfig.currentServer);
+  const { dispatch, getState } = app.store;
+
+  const signIn = async (username: string) => {
+    const answer = await loginWithUsernamePassWord(getState(), username, DEMO_PASSWORD);
+    dispatch(login({ ...parseAuthInfo(answer), isHV: true }));
+  };
+  return { app, work, signIn, dispatch, getState, auth: () => getState().auth };
+}
+
+let backend: ReturnType<typeof useLocalBackend>;
+const settled = () => delay(20);
+
+beforeEach(() => {
+  backend = useLocalBackend();
+  shownAlerts.length = 0;
+  jest.spyOn(console, 'log').mockImplementation(() => {});
+});
+afterEach(() => settled());
+
+test('unsent work waits for its own patient through sign-outs', async () => {
+  const { work, signIn, dispatch, auth } = startPhone();
+  await signIn('maria');
+  work.live.push('maria 120/80');
+  await dispatch(logout());
+  expect(auth()).toMatchObject({ isLoggedIn: false, user: {}, lastLoggedInUserId: null, sessionCredentials: {} });
+
+  await signIn('james');
+  expect(work.live).toEqual([]);
+  await dispatch(logout());
+
+  await signIn('maria');
+  expect(work.live).toEqual(['maria 120/80']);
+});
+
+test('a failed first load leaves the work where it is: in place for the same patient, filed for another', async () => {
+  const { work, signIn, auth, app } = startPhone();
+  backend.faults.add({ kind: 'refuse', path: 'enrolled-programs', times: 2 });
+  await signIn('maria');
+  work.live.push('maria 120/80');
+  await settled();
+  expect(auth()).toMatchObject({ isLoggedIn: false, sessionCredentials: {}, user: { username: 'maria' } });
+  expect(app.api?.headers.get('x-session-token')).toBeUndefined();
+
+  // Sent meanwhile: it must not come back from a snapshot.
+  work.live = [];
+  work.filed.maria = ['maria 120/80'];
+  await signIn('maria');
+  expect(work.live).toEqual([]);
+  work.live.push('maria 130/85');
+  await settled();
+
+  await signIn('james');
+  expect(work).toMatchObject({ live: [], filed: { maria: ['maria 130/85'] } });
+});
+
+test('an expired session raises one alert, and the work is still there after the next sign-in', async () => {
+  const { work, signIn, dispatch, getState, auth } = startPhone();
+  await signIn('maria');
+  await settled();
+  work.live.push('maria 120/80');
+  backend.expireSessions();
+  for (let times = 0; times < 3; times += 1) {
+    const error = await callProduct(getState(), 'GET', '/patient/1001').catch((reason: unknown) => reason);
+    dispatch({ type: 'REMEMBER_ME::REJECT_LOAD_ARTICLES', error });
+  }
+  await settled();
+  expect(shownAlerts).toEqual([
+    expect.objectContaining({ title: 'Session Expired', buttons: [expect.anything()], options: { cancelable: false } }),
+  ]);
+
+  pressAlertButton('Go To Login Page');
+  await settled();
+  expect(auth()).toMatchObject({ isLoggedIn: false, sessionExpiredModalVisible: false, sessionCredentials: {} });
+  await signIn('maria');
+  expect(work.live).toEqual(['maria 120/80']);
+});
+
+test('a sign-out whose answer comes after the next sign-in ends nothing', async () => {
+  const { work, signIn, dispatch, auth } = startPhone();
+  await signIn('maria');
+  work.live.push('maria 120/80');
+  backend.faults.add({ kind: 'delay', path: 'auth/logout', milliseconds: 60, times: 1 });
+  const leaving = dispatch(logout());
+  expect(auth()).toMatchObject({ isLoggedIn: false, loggingOut: true });
+
+  await signIn('maria');
+  await leaving;
+  expect(auth()).toMatchObject({ isLoggedIn: true, loggingOut: false, user: { username: 'maria' } });
+  expect(work.live).toEqual(['maria 120/80']);
+});
+
+test('without an answer the sign-out is complete all the same', async () => {
+  const { signIn, dispatch, auth } = startPhone();
+  await signIn('maria');
+  backend.faults.add({ kind: 'drop', path: 'auth/logout' });
+  await dispatch(logout());
+  expect(auth()).toMatchObject({ isLoggedIn: false, loggingOut: false, lastLoggedInUserId: null });
+});
+
+test('an app that was closed during a sign-out still knows whose work it holds', async () => {
+  const before = startPhone();
+  await before.signIn('maria');
+  backend.faults.add({ kind: 'delay', path: 'auth/logout', milliseconds: 30 });
+  const leaving = before.dispatch(logout());
+  const stored = { auth: before.auth() };
+  await leaving;
+
+  const after = startPhone(stored);
+  after.work.live.push('maria 120/80');
+  expect(after.auth()).toMatchObject({ isLoggedIn: false, loggingOut: false });
+  await after.signIn('james');
+  expect(after.work).toMatchObject({ live: [], filed: { maria: ['maria 120/80'] } });
+});
+
+test('an answer for the last patient never reaches the next one', async () => {
+  const { signIn, getState } = startPhone();
+  await signIn('maria');
+  backend.faults.add({ kind: 'delay', path: '/patient/1001', milliseconds: 50 });
+  const late = callProduct(getState(), 'GET', '/patient/1001');
+  await signIn('james');
+  await expect(late).rejects.toThrow('has left');
+});

@@ -1,0 +1,16 @@
+import type { Dispatch } from '#/app/store';
+import { NativeUtils } from '#/platform/nativeUtils';
+import { watchSmsCode } from '#/platform/smsCode';
+
+let stopWatching = () => {};
+
+export const stopReceivingCodes = () => stopWatching();
+
+/** From now on the next text message's code goes to the form; one watcher at a time. */
+export function receiveCodes(dispatch: Dispatch, signsIn: boolean) {
+  stopWatching();
+  stopWatching = watchSmsCode((code) =>
+    dispatch({ type: 'LOGIN_FORM::ON_RECEIVE_VERIFICATION_CODE', event: { code }, signsIn }),
+  );
+  NativeUtils.startSmsRetriever().catch((error) => console.log('text message retriever', error));
+}

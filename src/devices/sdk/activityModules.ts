@@ -1,0 +1,175 @@
+import { raiseDeviceEvent } from '#/platform/deviceEvents';
+import { addressed, commandModule, constants } from './nativeRecords';
+
+const AMProfileModule = constants(
+  'AMProfileModule',
+  'ACTION_ERROR_AM ACTION_RESET_AM ACTION_USERID_AM ACTION_SET_USERID_SUCCESS_AM ACTION_SYNC_TIME_SUCCESS_AM',
+  'ACTION_SET_USERINFO_SUCCESS_AM ACTION_GET_USERINFO_AM ACTION_GET_ALARMNUM_AM ACTION_GET_ALARMINFO_AM',
+  'ACTION_SET_ALARMINFO_SUCCESS_AM ACTION_DELETE_ALARM_SUCCESS_AM ACTION_GET_ACTIVITY_REMIND_AM',
+  'ACTION_SET_ACTIVITYREMIND_SUCCESS_AM ACTION_SYNC_ACTIVITY_DATA_AM ACTION_SYNC_SLEEP_DATA_AM',
+  'ACTION_SYNC_STAGE_DATA_AM ACTION_QUERY_STATE_AM ACTION_SYNC_REAL_DATA_AM ACTION_SET_BMR_SUCCESS_AM',
+  'ACTION_GET_SWIMINFO_AM ACTION_SET_SWIMINFO_AM ACTION_GET_RANDOM_AM ACTION_SET_HOUR_MODE_SUCCESS_AM',
+  'ACTION_GET_HOUR_MODE_AM ACTION_SET_DEVICE_MODE_AM ACTION_CLOUD_BINDING_AM_SUCCESS',
+  'ACTION_CLOUD_BINDING_AM_FAIL ACTION_CLOUD_UNBINDING_AM_SUCCESS ACTION_CLOUD_UNBINDING_AM_FAIL',
+  'ACTION_CLOUD_SEARCH_AM ACTION_CLOUD_SEARCH_FAIL_AM ACTION_SET_PICTURE_SUCCESS_AM ACTION_GET_PICTURE_AM',
+  'ERROR_NUM_AM ERROR_ID_ILLEGAL_ARGUMENT ERROR_ID_VERSION_NOT_SUPPORT ERROR_DESCRIPTION_AM RESET_AM USERID_AM',
+  'GET_USER_AGE_AM GET_USER_STEP_AM GET_USER_HEIGHT_AM GET_USER_SEX_AM GET_USER_WEIGHT_AM GET_USER_UNIT_AM',
+  'GET_USER_TARGET1_AM GET_USER_TARGET2_AM GET_USER_TARGET3_AM GET_USER_SWIMTARGET_AM GET_ALARMNUM_AM',
+  'GET_ALARMNUM_ID_AM GET_ALARM_CLOCK_DETAIL GET_ALARM_ID_AM GET_ALARM_TIME_AM GET_ALARM_ISREPEAT_AM',
+  'GET_ALARM_WEEK_AM GET_ALARM_WEEK_SUNDAY_AM GET_ALARM_WEEK_MONDAY_AM GET_ALARM_WEEK_TUESDAY_AM',
+  'GET_ALARM_WEEK_WEDNESDAY_AM GET_ALARM_WEEK_THURSDAY_AM GET_ALARM_WEEK_FRIDAY_AM GET_ALARM_WEEK_SATURDAY_AM',
+  'GET_ALARM_ISON_AM GET_ACTIVITY_REMIND_TIME_AM GET_ACTIVITY_REMIND_ISON_AM SYNC_ACTIVITY_DATA_AM',
+  'SYNC_ACTIVITY_DATA_TIME_AM SYNC_ACTIVITY_DATA_STEP_AM SYNC_ACTIVITY_DATA_STEP_LENGTH_AM',
+  'SYNC_ACTIVITY_DATA_CALORIE_AM SYNC_ACTIVITY_EACH_DATA_AM SYNC_SLEEP_DATA_AM SYNC_SLEEP_DATA_TIME_AM',
+  'SYNC_SLEEP_DATA_LEVEL_AM SYNC_SLEEP_EACH_DATA_AM SYNC_STAGE_DATA_AM SYNC_STAGE_DATA_TYPE_AM',
+  'SYNC_STAGE_DATA_TYPE_WORKOUT_AM SYNC_STAGE_DATA_TYPE_SLEEP_AM SYNC_STAGE_DATA_TYPE_SWIM_AM',
+  'SYNC_STAGE_DATA_TYPE_PAGE_VIEW_SUMMARY SYNC_STAGE_DATA_STOP_TIME_AM SYNC_STAGE_DATA_USED_TIME_AM',
+  'SYNC_STAGE_DATA_WORKOUT_STEP_AM SYNC_STAGE_DATA_DISTANCE_AM SYNC_STAGE_DATA_CALORIE_AM',
+  'SYNC_STAGE_DATA_SLEEP_EFFICIENCY_AM SYNC_STAGE_DATA_SLEEP_IS50MIN_AM SYNC_STAGE_DATA_SWIM_STROKE_AM',
+  'SYNC_STAGE_DATA_SWIM_PULL_TIMES_AM SYNC_STAGE_DATA_SWIM_TURNS_AM SYNC_STAGE_DATA_SWIMPOOL_LENGTH_AM',
+  'SYNC_STAGE_DATA_SWIM_CUTINDIF_AM SYNC_STAGE_DATA_SWIM_CUTOUTDIF_AM SYNC_STAGE_DATA_SWIM_PROCESSFLAG_AM',
+  'SYNC_STAGE_DATA_VIEW_SUMMARY_DATE_AM SYNC_STAGE_DATA_VIEW_SUMMARY_STEP_AM',
+  'SYNC_STAGE_DATA_VIEW_SUMMARY_DISTANCE_AM SYNC_STAGE_DATA_VIEW_SUMMARY_CALORIE_AM',
+  'SYNC_STAGE_DATA_VIEW_SUMMARY_TARGET_AM SYNC_STAGE_DATA_VIEW_SUMMARY_SWIM_AM QUERY_STATE_AM QUERY_BATTERY_AM',
+  'SYNC_REAL_STEP_AM SYNC_REAL_CALORIE_AM SYNC_REAL_TOTALCALORIE_AM GET_SWIMLANE_LENGTH_AM GET_SWIM_SWITCH_AM',
+  'GET_SWIM_CUTOUT_HOUR_AM GET_SWIM_CUTOUT_MINUTE_AM GET_SWIM_UNIT_AM GET_RANDOM_AM AM_SWITCH_OPEN',
+  'AM_SWITCH_CLOSE AM_SWITCH_REPEAT AM_SEITCH_NOT_REPEAT AM_SET_MALE AM_SET_FEMALE AM_SET_UNIT_METRIC',
+  'AM_SET_UNIT_IMPERIAL_STANDARD AM_SET_12_HOUR_MODE AM_SET_24_HOUR_MODE AM_SET_EUROPE_12_HOUR_MODE',
+  'AM_SET_EUROPE_24_HOUR_MODE AM_SET_EXCEPT_EUROPE_12_HOUR_MODE AM_SET_EXCEPT_EUROPE_24_HOUR_MODE',
+  'GET_HOUR_MODE_AM AM_DEVICE_MODE_SLEEP AM_DEVICE_MODE_ACTIVITY AM_DEVICE_MODE_FLIGHT AM_DEVICE_MODE_DRIVING',
+  'CLOUD_SEARCH_AM DATAID GET_PICTURE_AM ACTION_GET_ALL_CONNECTED_DEVICES',
+);
+
+const TRACKER_METHODS = {
+  ...addressed(
+    'getIdps reset getUserId getAlarmClockNum getActivityRemind queryAMState getUserInfo syncActivityData',
+    'syncSleepData syncRealData syncRealTime getHourMode disconnect syncStageReportData sendRandom',
+  ),
+  getAlarmClockDetail: 2,
+  setAlarmClock: 7,
+  deleteAlarmClock: 2,
+  setActivityRemind: 4,
+  setUserId: 2,
+  setUserBmr: 2,
+  setHourMode: 2,
+  getAllConnectedDevices: 0,
+} as const;
+
+const MAX_USER_ID = 0x7fffffff;
+
+/** The SDK takes no user id out of range: the caller hears of it as of an error of the device's own. */
+function trackerModule<const M extends typeof TRACKER_METHODS>(type: string, taken: M) {
+  const module = commandModule(`${type}Module`, taken);
+  const setUserId = (mac: string, id: number) => {
+    if (id >= 1 && id <= MAX_USER_ID) return module.setUserId(mac, id);
+    raiseDeviceEvent(module.Event_Notify, {
+      mac,
+      type,
+      action: AMProfileModule.ACTION_ERROR_AM,
+      [AMProfileModule.ERROR_NUM_AM]: AMProfileModule.ERROR_ID_ILLEGAL_ARGUMENT,
+      [AMProfileModule.ERROR_DESCRIPTION_AM]:
+        'setUserId() parameter id should be in the range [1, 2147483647(0x7FFFFFFF)]',
+    });
+  };
+  return { ...module, setUserId };
+}
+
+export const activityModules = {
+  ZC2Module: trackerModule('ZC2', {
+    ...TRACKER_METHODS,
+    setUserInfo: 8,
+    getPicture: 1,
+    setPicture: 2,
+  }),
+  ZC7Module: trackerModule('ZC7', {
+    ...TRACKER_METHODS,
+    setUserInfo: 9,
+    checkSwimPara: 1,
+    setSwimPara: 6,
+  }),
+  ZA8Module: commandModule('ZA8Module', {
+    ...addressed(
+      'bindDevice unBindDevice getBasicInfo setTime reboot getLiveData syncHealthData',
+      'stopSyncHealthData disconnect',
+    ),
+    setUserInfo: 7,
+    setUnit: 3,
+    setHandWearMode: 2,
+    getAllConnectedDevices: 0,
+  }),
+  ZA8ProfileModule: constants(
+    'ZA8ProfileModule',
+    'ACTION_ERROR ERROR_NUM ERROR_DESCRIPTION ACTION_USER_BIND ACTION_USER_UNBIND ACTION_FUNCTION_SUPPORT',
+    'ACTION_BASIC_INFO ACTION_MAC_ADDRESS MAC_ADDRESS BASIC_BATTSTATUS BASIC_DEIVCEID BASIC_ENERGE',
+    'BASIC_FIRMWAREVERSION BASIC_MODE BASIC_PAIRFLAG BASIC_REBOOT ACTION_LIVE_DATA ACTION_ACTIVITY_COUNT',
+    'ACTION_SET_TIME ACTION_SET_ALARM ACTION_SET_GOAL ACTION_SET_LONG_SIT ACTION_SET_USER_INFO ACTION_SET_UNIT',
+    'ACTION_SET_HAND_WEAR_MODE ACTION_SET_UP_HAND_GESTURE ACTION_SET_HEART_RATE_INTERVAL',
+    'ACTION_SET_HEART_RATE_MEASURE_MODE ACTION_SET_ONE_KEY_RESET ACTION_SET_NOT_DISTURB ACTION_SET_SPORT_MODE',
+    'OPERATION_RESULT OPERATION_ACTION ACTION_NOTICE_COMMING_CALL ACTION_NOTICE_COMMING_CALL_STOP',
+    'ACTION_NOTICE_NEW_MESSAGE ACTION_SYNC_ACTIVITY ACTION_SYNC_ACTIVITY_DATA ACTION_SYNC_CONFIG',
+    'ACTION_SYNC_HEALTH_DATA ACTION_SYNC_HEALTH_DATA_SPORT ACTION_SYNC_HEALTH_DATA_SLEEP',
+    'ACTION_SYNC_HEALTH_DATA_HEART_RATE ACTION_SYNC_HEALTH_DATA_BLOOD_PRESSURE OPERATION_STATUS PROGRESS',
+    'ACTION_GET_ALL_CONNECTED_DEVICES',
+  ),
+  ZA9Module: commandModule('ZA9Module', {
+    ...addressed(
+      'disconnect setPhonePlatform rebootDevice getTime getTargetRemind getSedentaryRemind',
+      'getRaiseToLightRemind getDoNotDisturbMode getWearHand getAlarmClockList startBind bindUserFail',
+      'readySyncData getDailyData getStepData getSleepData getHeartRateData getBloodOxygenData',
+      'getActivityData',
+    ),
+    getAllConnectedDevices: 0,
+    getDeviceInfoAndSyncTime: 2,
+    setUserInfo: 6,
+    notifyMessage: 6,
+    findDevice: 2,
+    setTargetRemind: 4,
+    setSedentaryRemind: 4,
+    setRaiseToLightRemind: 4,
+    setDoNotDisturbMode: 4,
+    setWearHand: 2,
+    setAlarmClockList: 2,
+    bindUserSuccess: 2,
+    unBindUser: 2,
+    deleteData: 2,
+  }),
+  ZA9ProfileModule: constants(
+    'ZA9ProfileModule',
+    'Action_getDeviceInfoAndSetTime GetDeviceInfo_Battery GetDeviceInfo_Hardware_Version GetDeviceInfo_SDK_Version',
+    'GetDeviceInfo_Firmware_Version GetDeviceInfo_Bind_Status GetDeviceInfo_MTU GetDeviceInfo_Charge',
+    'Action_SetUserInfo SetUser_Result Action_Ble_ConnectionUpdate Action_SetPhonePlatform Action_NotifyMessage',
+    'NotifyMessage_Result Action_RejectCall RejectCall_Result Action_FindDevice FindDevice_Status Action_FindPhone',
+    'FindPhone_Status Action_AppExitBackground Action_GetTime GetTime_Time GetTime_Time_Format',
+    'Action_SetTargetReminder SetTargetReminder_Result Action_GetTargetReminder GetTargetReminder_Result',
+    'GetTargetReminder_Enable GetTargetReminder_Calorie GetTargetReminder_Step Action_SetSedentaryReminder',
+    'SetSedentaryReminder_Result Action_GetSedentaryReminder GetSedentaryReminder_Result',
+    'GetSedentaryReminder_Enable GetSedentaryReminder_StartTime GetSedentaryReminder_EndTime',
+    'Action_SetRaiseToLight SetRaiseToLight_Result Action_GetRaiseToLight GetRaiseToLight_Result',
+    'GetRaiseToLight_Enable GetRaiseToLight_StartTime GetRaiseToLight_EndTime Action_SetDoNotDisturb',
+    'SetDoNotDisturb_Result Action_GetDoNotDisturb GetDoNotDisturb_Result GetDoNotDisturb_Enable',
+    'GetDoNotDisturb_StartTime GetDoNotDisturb_EndTime Action_SetWearHand SetWearHand_Result Action_GetWearHand',
+    'GetWearHand_Result GetWearHand_Hand Action_GetAlarmClockList GetAlarmClockList_List GetAlarmClockList_Status',
+    'GetAlarmClockList_Enable GetAlarmClockList_Time GetAlarmClockList_Week Action_SetAlarmClockList',
+    'SetAlarmClockList_Status Action_StartBind Action_BindUserSuccess Action_BindUserFail Action_UnbindUser',
+    'UnbindUser_Status Action_GetDailyData GetDailyData_Date GetDailyData_Step GetDailyData_Calorie',
+    'GetDailyData_BloodOxygen GetDailyData_HeartRate GetDailyData_MinHeartRate GetDailyData_MaxHeartRate',
+    'GetDailyData_MeanHeartRate GetDailyData_RestHeartRate GetDailyData_MinHeartRateTime',
+    'GetDailyData_MaxHeartRateTime GetDailyData_EffectiveStand Action_GetStepData GetStepData_Date',
+    'GetStepData_List GetStepData_Step GetStepData_Calorie GetStepData_Distance Action_GetSleepData',
+    'GetSleepData_Date GetSleepData_List GetSleepData_Mode GetSleepData_Mode_Date Action_GetHeartRateData',
+    'GetHeartRateData_Date GetHeartRateData_List GetHeartRateData_HeartRate Action_GetBloodOxygenData',
+    'GetBloodOxygenData_List GetBloodOxygenData_Date GetBloodOxygenData_BloodOxygen Action_GetActivityData',
+    'GetActivityData_Date GetActivityData_Point GetActivityDataPoint_Date GetActivityDataPoint_Calorie',
+    'GetActivityDataPoint_Step GetActivityDataPoint_HeartRate GetActivityDataPoint_Distance GetActivityData_Report',
+    'GetActivityData_AnaerobicTime GetActivityData_AveHeartRate GetActivityData_BodyEnergyCost',
+    'GetActivityData_CardioTime GetActivityData_DataType GetActivityData_EndDate',
+    'GetActivityData_EstimatedRecoveryTime GetActivityData_FatReductionTime GetActivityData_MaxHeartRate',
+    'GetActivityData_MaxOxygenUptake GetActivityData_MaxPace GetActivityData_MaxStepFrequency',
+    'GetActivityData_MinHeartRate GetActivityData_MinPace GetActivityData_PeakTime GetActivityData_StartDate',
+    'GetActivityData_TimeZone GetActivityData_TotalCalorie GetActivityData_TotalDistance GetActivityData_TotalStep',
+    'GetActivityData_TotalTime GetActivityData_TrainingEffect GetActivityData_Type GetActivityData_TypeDescription',
+    'GetActivityData_Version GetActivityData_WarmUpTime Action_ReadySyncData ReadySyncData_Status',
+    'Action_DeleteData DeleteData_Result Action_RequestSyncData',
+  ),
+  AMProfileModule,
+};

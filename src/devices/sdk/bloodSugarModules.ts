@@ -1,0 +1,130 @@
+import { addressed, commandModule, constants } from './nativeRecords';
+
+const QC3_NATIVE_NAMES = {
+  setBottleMessage: 'setBottleMessageWithInfo',
+  setBottleID: 'setBottleId',
+  getBottleID: 'getBottleId',
+};
+
+/** The keys under which a QC8 reading tells how it was taken, the same on every phone. */
+const QC8_METADATA = {
+  RESULT_META_DATA: 'qc8_result_metaData',
+  META_BATTERY_VOLTAGE: 'qc8_batteryVoltage',
+  META_CURRENT_0: 'qc8_current0',
+  META_CURRENT_1: 'qc8_current1',
+  META_CURRENT_2: 'qc8_current2',
+  META_CURRENT_3: 'qc8_current3',
+  META_IMPEDANCE: 'qc8_impedance',
+  META_IS_AVG: 'qc8_isAvg',
+  META_IS_CTL: 'qc8_isCtl',
+  META_ERROR_CODE: 'qc8_errorCode',
+  META_STRIP_TYPE: 'qc8_metaData_stripType',
+  META_TEMPERATURE: 'qc8_temperature',
+  META_UNIT: 'qc8_unit',
+  META_XM1: 'qc8_xm1',
+  META_XM2: 'qc8_xm2',
+} as const;
+
+export const bloodSugarModules = {
+  QA7Module: commandModule('QA7Module', {
+    sendCode: 3,
+    getBottleInfoFromQR: 1,
+    showVideoPlayer: 1,
+  }),
+  QA7ProfileModule: constants(
+    'QA7ProfileModule',
+    'ACTION_QA7_SENDCODE_RESULT QA7_SENDCODE_RESULT ACTION_QA7_MEASURE_ERROR QA7_MEASURE_ERROR',
+    'ACTION_QA7_MEASURE_STRIP_IN ACTION_QA7_MEASURE_GET_BLOOD ACTION_QA7_MEASURE_RESULT QA7_MEASURE_RESULT',
+    'ACTION_QA7_MEASURE_STRIP_OUT ACTION_QA7_MEASURE_STANDBY DATA_ID ACTION_CODE_ANALYSIS STRIP_NUM_BG',
+    'STRIP_EXPIRETIME_BG BOTTLEID_BG',
+  ),
+  QC3Module: commandModule(
+    'QC3Module',
+    {
+      ...addressed(
+        'holdLink getBattery setTime getOfflineData deleteOfflineData getBottleMessage getBottleID',
+        'disConnect getBottleInfoFromQR',
+      ),
+      setUnit: 2,
+      startMeasure: 2,
+      setBottleMessage: 6,
+      setBottleID: 2,
+      getAllConnectedDevices: 0,
+    },
+    QC3_NATIVE_NAMES,
+  ),
+  QC6Module: commandModule(
+    'QC6Module',
+    {
+      ...addressed('getStatusInfo deleteUsedStrip deleteOfflineData getOfflineData disConnect'),
+      setTime: 3,
+      setUnit: 2,
+      startMeasure: 2,
+      adjustOfflineData: 3,
+      setOfflineModel: 2,
+      getAllConnectedDevices: 0,
+    },
+    { disConnect: 'disconnect' },
+  ),
+  QC6ProfileModule: constants(
+    'QC6ProfileModule',
+    'ACTION_ERROR_BG ACTION_GET_STATUS_INFO ACTION_SET_TIME ACTION_SET_UNIT ACTION_GET_BATTERY',
+    'ACTION_START_MEASURE ACTION_GET_OFFLINEDATA_COUNT ACTION_GET_OFFLINEDATA ACTION_DELETE_OFFLINEDATA',
+    'ACTION_SET_BOTTLEMESSAGE ACTION_GET_BOTTLEMESSAGE ACTION_SET_BOTTLEID ACTION_GET_BOTTLEID ACTION_STRIP_IN',
+    'ACTION_STRIP_OUT ACTION_GET_BLOOD ACTION_ONLINE_RESULT_BG ERROR_NUM_BG ERROR_DESCRIPTION_BG GET_BATTERY',
+    'GET_OFFLINEDATA_COUNT GET_OFFLINEDATA SET_BOTTLEMESSAGE START_MODE GET_EXPIRECTIME GET_USENUM GET_BOTTLEID',
+    'ONLINE_RESULT_BG DATA_ID ACTION_CODE_ANALYSIS STRIP_NUM_BG STRIP_EXPIRETIME_BG BOTTLEID_BG',
+    'ACTION_GET_ALL_CONNECTED_DEVICES',
+  ),
+  BGProfileModule: constants(
+    'BGProfileModule',
+    'ACTION_ERROR_BG ACTION_KEEP_LINK ACTION_SET_TIME ACTION_SET_UNIT ACTION_GET_BATTERY ACTION_START_MEASURE',
+    'ACTION_GET_OFFLINEDATA_COUNT ACTION_GET_OFFLINEDATA ACTION_DELETE_OFFLINEDATA ACTION_SET_BOTTLEMESSAGE',
+    'ACTION_GET_BOTTLEMESSAGE ACTION_SET_BOTTLEID ACTION_GET_BOTTLEID ACTION_STRIP_IN ACTION_STRIP_OUT',
+    'ACTION_GET_BLOOD ACTION_ONLINE_RESULT_BG ERROR_NUM_BG ERROR_DESCRIPTION_BG GET_BATTERY GET_OFFLINEDATA_COUNT',
+    'GET_OFFLINEDATA SET_BOTTLEMESSAGE START_MODE GET_EXPIRECTIME GET_USENUM GET_BOTTLEID ONLINE_RESULT_BG DATA_ID',
+    'ACTION_CODE_ANALYSIS STRIP_NUM_BG STRIP_EXPIRETIME_BG BOTTLEID_BG ACTION_GET_ALL_CONNECTED_DEVICES',
+  ),
+  QA9Module: commandModule('QA9Module', {
+    ...addressed('getFunction disconnect'),
+    measure: 2,
+    getAllConnectedDevices: 0,
+  }),
+  QA9ProfileModule: constants(
+    'QA9ProfileModule',
+    'ACTION_GET_DEVICE_INFO INFO_BATTERY_QA9 INFO_VERSION_CODE_BLOOD_QA9 INFO_VERSION_CODE_CTL_QA9',
+    'ACTION_STRIP_INSERTION_STATUS ACTION_GET_BLOOD ACTION_SET_MEASURE_MODE ACTION_MEASURE_RESULT MEASURE_MODE',
+    'MEASURE_RESULT ACTION_ERROR_QA9 ERROR_NUM_QA9 ERROR_DESCRIPTION_QA9 ACTION_GET_ALL_CONNECTED_DEVICES',
+  ),
+  QA5Module: commandModule('QA5Module', {
+    ...addressed('getDeviceInfo setDeviceTime getHistoryData deleteHistoryData disconnect'),
+    setMeasureMode: 2,
+    getAllConnectedDevices: 0,
+  }),
+  QA5ProfileModule: constants(
+    'QA5ProfileModule',
+    'ACTION_GET_ALL_CONNECTED_DEVICES ACTION_ERROR_QA5 ERROR_NUM_QA5 ERROR_DESCRIPTION_QA5 ACTION_GET_DEVICE_INFO',
+    'INFO_BATTERY_QA5 ACTION_SET_MEASURE_MODE ACTION_GET_BLOOD ACTION_STRIP_INSERTION_STATUS',
+    'STRIP_INSERTION_STATUS STRIP_CODE_TYPE ACTION_MEASURE_RESULT MEASURE_MODE MEASURE_RESULT OPERATION_STATUS',
+    'OPERATION_DESCRIBE ACTION_SET_DEVICE_CODE ACTION_GET_DEVICE_CODE ACTION_SET_DEVICE_TIME MEASURE_TIME_IS_ERROR',
+    'MEASURE_TIME_DEVICE ACTION_MEASURE_RESULT_HISTORY ACTION_DELETE_HISTORY_RESULT INFO_HISTORY_STATUS_QA5',
+    'INFO_LOCAL_TIME STRIP_TYPE',
+  ),
+  QC8Module: {
+    ...commandModule('QC8Module', {
+      ...addressed('getStatusInfo disconnect'),
+      startMeasure: 2,
+      setUnit: 2,
+      setOfflineModel: 2,
+      getAllConnectedDevices: 0,
+    }),
+    ...constants(
+      'QC8Module',
+      'ACTION_STRIP_INSERTION_STATUS ACTION_MEASURE_RESULT ACTION_CHARGE_STATE ACTION_GET_ALL_CONNECTED_DEVICES',
+      'ACTION_GET_STATUS_INFO ACTION_SET_TIME ACTION_SET_UNIT ACTION_SET_OFFLINE_MODE ACTION_START_MEASURE',
+      'ACTION_ERROR STRIP_STATUS STRIP_TYPE MEASURE_RESULT CHARGE_STATE BATTERY_LEVEL FIRMEWARE_VER HARDEWARE_VER',
+      'LOW_BATTERY ERROR_NUM',
+    ),
+    ...QC8_METADATA,
+  },
+};

@@ -1,0 +1,42 @@
+import { trackWithProperties } from '#/analytics/client';
+import {
+  PROPERTIES_MEASURE_ERROR_CODE,
+  PROPERTIES_MEASURE_ERROR_DESCRIPTION,
+  PROPERTIES_MEASURE_ERROR_DEVICE_TYPE,
+} from '#/analytics/events';
+import type { AppServices } from '#/app/services';
+import { t } from '#/i18n/translator';
+
+/** What a measure page shows of an error. */
+export interface DeviceErrorMessage {
+  title: string;
+  description: string;
+  /** The device could not be connected at all. */
+  connectFailed?: true;
+}
+
+interface DeviceError {
+  model: string;
+  code: number;
+  description: string;
+}
+
+/** Tells analytics, under the measure page's own event, and the back end. Nobody waits for either. */
+export function reportDeviceError(app: AppServices, event: string, { model, code, description }: DeviceError) {
+  trackWithProperties(event, {
+    [PROPERTIES_MEASURE_ERROR_DEVICE_TYPE]: model,
+    [PROPERTIES_MEASURE_ERROR_CODE]: code,
+    [PROPERTIES_MEASURE_ERROR_DESCRIPTION]: description,
+  });
+  app.api?.measurement
+    .createDeviceError(model, String(code), description)
+    .catch((error) => console.log('device error', error));
+}
+
+const UNDETECTED = 'Unable to Detect Your Device';
+
+/** Reports that no connection came about, and returns what to show. */
+export function connectionFailure(app: AppServices, event: string, model: string): DeviceErrorMessage {
+  reportDeviceError(app, event, { model, code: -1, description: UNDETECTED });
+  return { title: t(UNDETECTED), description: t('battery is fully charged'), connectFailed: true };
+}

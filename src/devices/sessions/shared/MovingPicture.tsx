@@ -1,0 +1,73 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
+import Svg from 'react-native-svg';
+
+/** A drawing, 200 by 200 units, of which one part moves: it comes from `from` to its place, again and again. */
+export interface MovingScene {
+  Ground: () => ReactNode;
+  Moving: () => ReactNode;
+  from: { x?: number; y?: number };
+  /** What the moving part goes under. */
+  Cover?: () => ReactNode;
+}
+
+const UNITS = 200;
+
+const Layer = ({ size, children }: { size: number; children: ReactNode }) => (
+  <Svg width={size} height={size} viewBox={`0 0 ${UNITS} ${UNITS}`}>
+    {children}
+  </Svg>
+);
+
+export function MovingPicture({ scene, size }: { scene: MovingScene; size: number }) {
+  const { Ground, Moving, Cover, from } = scene;
+  const [distance] = useState(() => new Animated.Value(1));
+
+  useEffect(() => {
+    const move = Animated.loop(
+      Animated.sequence([
+        Animated.delay(500),
+        Animated.timing(distance, {
+          toValue: 0,
+          duration: 1200,
+          easing: Easing.inOut(Easing.quad),
+          useNativeDriver: false,
+        }),
+        Animated.delay(1300),
+      ]),
+    );
+    move.start();
+    return () => move.stop();
+  }, [distance]);
+
+  const shift = (units = 0) => Animated.multiply(distance, (units * size) / UNITS);
+  return (
+    <View style={[styles.frame, { width: size, height: size }]}>
+      <Layer size={size}>
+        <Ground />
+      </Layer>
+      <Animated.View
+        style={[StyleSheet.absoluteFill, { transform: [{ translateX: shift(from.x) }, { translateY: shift(from.y) }] }]}
+      >
+        <Layer size={size}>
+          <Moving />
+        </Layer>
+      </Animated.View>
+      {Cover && (
+        <View style={StyleSheet.absoluteFill}>
+          <Layer size={size}>
+            <Cover />
+          </Layer>
+        </View>
+      )}
+    </View>
+  );
+}
+
+export const StillPicture = ({ Drawing, size }: { Drawing: () => ReactNode; size: number }) => (
+  <Layer size={size}>
+    <Drawing />
+  </Layer>
+);
+
+const styles = StyleSheet.create({ frame: { overflow: 'hidden' } });

@@ -1,0 +1,294 @@
+import { trackWithProperties } from '#/analytics/client';
+import {
+  DEVICES,
+  EVENT_ADD_DEVICE_SUCCESS,
+  EVENT_LOAD_USER_DEVICE_FAILED,
+  EVENT_UPLOAD_USER_DEVICE_FAILED,
+} from '#/analytics/events';
+import type { ConnectedDevice, DeviceListEntry } from '#/api/userDevicesApi';
+import { createSelector } from '#/app/createSelector';
+import type { AppState } from '#/app/reducerMap';
+import type { AppServices } from '#/app/services';
+import { type Action, createActions, type Reducer, type Thunk } from '#/app/store';
+import type { VitalGroupName } from '#/measurement/measurementRecord';
+import type { SupportedDevice } from './knowledgeBase';
+import { syncAuthorityStatusToServer } from './phoneReport';
+import {
+  type DefaultDevices,
+  fileDevice,
+  keepDefaults,
+  mergeDevices,
+  missingDefaults,
+  type NewDevice,
+  NO_DEFAULT_DEVICES,
+  register,
+  reported,
+  serves,
+  type UserDevice,
+  unfileDevice,
+  vitalGroupOfModel,
+} from './userDevicesRegistry';
+
+export type { NewDevice, UserDevice } from './userDevicesRegistry';
+
+const actions = createActions(
+  [
+    'PROMISE_LOAD_USER_DEVICES',
+    'RESOLVE_LOAD_USER_DEVICES',
+    'REJECT_LOAD_USER_DEVICES',
+    'ADD_DEVICE',
+    'ADD_DEVICE_AUTO',
+    'REMOVE_DEVICE',
+    'SET_DEFAULT_DEVICE_FOR_VITAL_GROUP',
+  ],
+  'USER_DEVICES',
+);
+
+declare module '#/app/store' {
+  interface ActionFields {
+    'USER_DEVICES::PROMISE_LOAD_USER_DEVICES': {};
+    'USER_DEVICES::RESOLVE_LOAD_USER_DEVICES': {
+      userDevicesInfo: ConnectedDevice[];
+      fixTag: number;
+      deviceList: DeviceListEntry[];
+    };
+    'USER_DEVICES::REJECT_LOAD_USER_DEVICES': {};
+    /** The patient added the device on its form. */
+    'USER_DEVICES::ADD_DEVICE': { device: NewDevice };
+    /** The device was found by a search, or by its code on the way to a measurement. */
+    'USER_DEVICES::ADD_DEVICE_AUTO': { device: NewDevice };
+    'USER_DEVICES::REMOVE_DEVICE': { deviceId: string; deviceModel: string; bluetoothMac?: string | null };
+    'USER_DEVICES::SET_DEFAULT_DEVICE_FOR_VITAL_GROUP': { vitalGroupName: VitalGroupName; deviceId: string };
+  }
+}
+
+export interface UserDevicesState {
+  devices: UserDevice[];
+  registeredDevices: UserDevice[];
+  /** The models that can be registered. */
+  supportedDevices: SupportedDevice[];
+  loading: boolean;
+  loadError: null;
+  /** The device that a measurement of the group uses unless the patient picks another. */
+  defaultDeviceOf: DefaultDevices;
+  discoveredDevices: UserDevice[];
+  /** Those that have really connected. */
+  connectedDevices: ConnectedDevice[];
+  /** 1: the back end's list has the last word. */
+  fixTag: number;
+  /** The devices as the product back end files them. */
+  deviceList: DeviceListEntry[];
+}
+
+const initialState: UserDevicesState = {
+  devices: [],
+  registeredDevices: [],
+  supportedDevices: [],
+  loading: false,
+  loadError: null,
+  defaultDeviceOf: NO_DEFAULT_DEVICES,
+  discoveredDevices: [],
+  connectedDevices: [],
+  fixTag: 0,
+  deviceList: [],
+};
+
+let app: AppServices;
+
+export function initUserDevices(services: AppServices): Reducer<UserDevicesState> {
+  app = services;
+  return userDevicesReducer;
+}
+
+const userDevicesReducer: Reducer<UserDevicesState> = (state = initialState, action) => {
+  if (isConnectedAction(action)) return recordConnection(state, action);
+  switch (action.type) {
+    case 'APP::READY':
+      action.asyncDispatch(setDefaultDeviceForVitalGroupsIfNotSetYet());
+      return { ...state, supportedDevices: knownModels() };
+    case 'persist/REHYDRATE':
+      return {
+        ...initialState,
+        ...action.payload.userDevices,
+        loading: false,
+        loadError: null,
+        supportedDevices: knownModels(),
+      };
+    case 'APP::SESSION_EXPIRED_RESET':
+    case 'APP::LOGOUT_RESET':
+      return { ...initialState, supportedDevices: state.supportedDevices };
+    case 'NAV_SERVICE::CHANGE_NAV_MODE':
+      if (action.navMode === 'patient') action.asyncDispatch(loadRegisteredDevices());
+      return state;
+    case 'MEASUREMENTS::UPDATE_SUPPORTED_VITAL_GROUP':
+      action.asyncDispatch(setDefaultDeviceForVitalGroupsIfNotSetYet());
+      return followJackMeter(state);
+
+    case actions.PROMISE_LOAD_USER_DEVICES:
+      return { ...state, loading: true, loadError: null };
+    case actions.RESOLVE_LOAD_USER_DEVICES: {
+      const { userDevicesInfo, fixTag, deviceList, asyncDispatch } = action;
+      const backEndDecides = fixTag === 1;
+      const devices = mergeDevices(state.devices, userDevicesInfo, state.supportedDevices, backEndDecides);
+      asyncDispatch(setDefaultDeviceForVitalGroupsIfNotSetYet());
+      return {
+        ...state,
+        devices,
+        defaultDeviceOf: backEndDecides
+          ? keepDefaults(state.defaultDeviceOf, (id) => devices.some((device) => device.id === id))
+          : state.defaultDeviceOf,
+        loading: false,
+        loadError: null,
+        fixTag,
+        deviceList,
+      };
+    }
+    case actions.REJECT_LOAD_USER_DEVICES:
+      return { ...state, loading: false };
+
+    case actions.ADD_DEVICE:
+    case actions.ADD_DEVICE_AUTO: {
+      const device = register(action.device);
+      const others = state.devices.filter(({ bluetoothMac }) => bluetoothMac !== device.bluetoothMac);
+      const devices = [...others, device];
+      const { deviceList, report } = fileDevice(state.deviceList, device);
+      action.asyncDispatch([
+        setDefaultDeviceForVitalGroupsIfNotSetYet(),
+        setTheNewAddedDeviceAsDefaultDeviceForVitalGroups(device),
+        uploadUserDevicesInfo(undefined, report),
+      ]);
+      trackWithProperties(EVENT_ADD_DEVICE_SUCCESS, { [DEVICES]: devices.map(reported) });
+      return { ...state, devices, deviceList };
+    }
+    case actions.REMOVE_DEVICE: {
+      const { deviceId, deviceModel, bluetoothMac } = action;
+      action.asyncDispatch([setDefaultDeviceForVitalGroupsIfNotSetYet(), uploadUserDevicesInfo(bluetoothMac)]);
+      return {
+        ...state,
+        devices: state.devices.filter(({ id }) => id !== deviceId),
+        defaultDeviceOf: keepDefaults(state.defaultDeviceOf, (id) => id !== deviceId),
+        deviceList: unfileDevice(state.deviceList, deviceModel, bluetoothMac),
+      };
+    }
+    case actions.SET_DEFAULT_DEVICE_FOR_VITAL_GROUP:
+      return {
+        ...state,
+        defaultDeviceOf: { ...state.defaultDeviceOf, [action.vitalGroupName]: action.deviceId },
+      };
+    default:
+      return state;
+  }
+};
+
+const knownModels = () => app.knowledgeBase.devices.getSupportedDevices();
+
+type ConnectedAction = ConnectedDevice & Pick<Action, 'asyncDispatch'>;
+
+/** Every measuring session reports its device in the same way. */
+const isConnectedAction = (action: { type: string }): action is { type: string } & ConnectedAction =>
+  /^MEASURE_WITH_\w+::CONNECTED$/.test(action.type);
+
+function recordConnection(state: UserDevicesState, action: ConnectedAction): UserDevicesState {
+  const { deviceType, macAddress, asyncDispatch } = action;
+  asyncDispatch([syncAuthorityStatusToServer(), uploadUserDevicesInfo()]);
+  const isKnown = state.connectedDevices.some(
+    (each) => each.deviceType === deviceType && each.macAddress === macAddress,
+  );
+  if (isKnown) return state;
+  return { ...state, connectedDevices: [...state.connectedDevices, { deviceType, macAddress }] };
+}
+
+const supportedGroups = (state: AppState) => state.measurements.supportedVitalGroups;
+
+const JACK_METER = 'QA7';
+const APP_SYNC = 'APP_SYNC';
+
+/** The audio-jack meter is registered by itself for patients who were given one and no Bluetooth meter. */
+function followJackMeter(state: UserDevicesState): UserDevicesState {
+  const hasMeter = state.devices.some(({ model }) => model === JACK_METER);
+  const whole = app.store.getState();
+  if (!supportedGroups(whole).some(({ name }) => name === 'BG')) {
+    return hasMeter ? { ...state, devices: state.devices.filter(({ model }) => model !== JACK_METER) } : state;
+  }
+  const { QA7, Veyra, QC6 } = whole.userProfile.deviceRecords ?? {};
+  const wasGiven = (QA7 === APP_SYNC || Veyra === APP_SYNC) && QC6 !== APP_SYNC;
+  const record = knownModels().find(({ model }) => model === JACK_METER);
+  if (!wasGiven || hasMeter || !record) return state;
+  return { ...state, devices: [...state.devices, { id: 'QA7-NOSERIAL', ...record }] };
+}
+
+const canReachBackEnd = ({ auth, netInfo }: AppState) => auth.isLoggedIn && netInfo.isConnected;
+
+/** Brings the patient's devices from the back end. */
+export const loadRegisteredDevices =
+  (force = true): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { api } = app;
+    if (!force || getState().userDevices.loading || !canReachBackEnd(getState()) || !api) return;
+    const { sessionCredentials } = getState().auth;
+    const sessionHasEnded = () => getState().auth.sessionCredentials !== sessionCredentials;
+    dispatch({ type: actions.PROMISE_LOAD_USER_DEVICES });
+    try {
+      const { devices, fixTag, deviceList = [] } = await api.userDevices.getUserDevicesInfo();
+      // The answer belongs to the patient who asked, not to the next one on this phone.
+      if (sessionHasEnded()) return;
+      dispatch({ type: actions.RESOLVE_LOAD_USER_DEVICES, userDevicesInfo: devices, fixTag, deviceList });
+    } catch (error) {
+      trackWithProperties(EVENT_LOAD_USER_DEVICE_FAILED, { error });
+      if (!sessionHasEnded()) dispatch({ type: actions.REJECT_LOAD_USER_DEVICES });
+    }
+  };
+
+/** Reports the registry, and what has just left it or come into it, for the back end that wants single changes. */
+export const uploadUserDevicesInfo =
+  (removedMac?: string | null, newEntry?: DeviceListEntry): Thunk<Promise<void>> =>
+  async (_dispatch, getState) => {
+    const state = getState();
+    if (!canReachBackEnd(state) || !app.api) return;
+    const { devices, fixTag } = state.userDevices;
+    const sent = devices.filter(({ model }) => model !== JACK_METER).map(reported);
+    try {
+      await app.api.userDevices.uploadUserDevicesInfo(sent, fixTag || 0, removedMac ?? undefined, newEntry);
+    } catch (error) {
+      trackWithProperties(EVENT_UPLOAD_USER_DEVICE_FAILED, { error });
+    }
+  };
+
+export const setDefaultDeviceForVitalGroup =
+  (vitalGroupName: VitalGroupName, deviceId: string): Thunk<void> =>
+  (dispatch) =>
+    dispatch({ type: actions.SET_DEFAULT_DEVICE_FOR_VITAL_GROUP, vitalGroupName, deviceId });
+
+export const setDefaultDeviceForVitalGroupsIfNotSetYet = (): Thunk<void> => (dispatch, getState) => {
+  const { defaultDeviceOf, devices } = getState().userDevices;
+  for (const { vitalGroupName, deviceId } of missingDefaults(defaultDeviceOf, devices, supportedGroups(getState()))) {
+    dispatch(setDefaultDeviceForVitalGroup(vitalGroupName, deviceId));
+  }
+};
+
+export const setTheNewAddedDeviceAsDefaultDeviceForVitalGroups =
+  ({ id, model, bluetoothMac }: UserDevice): Thunk<void> =>
+  (dispatch, getState) => {
+    const { defaultDeviceOf, devices } = getState().userDevices;
+    const group = vitalGroupOfModel(model);
+    if (!group) return;
+    const current = devices.find((device) => device.id === defaultDeviceOf[group]);
+    if (!current || current.bluetoothMac !== bluetoothMac) dispatch(setDefaultDeviceForVitalGroup(group, id));
+  };
+
+/** Those of the patient's groups that the device can measure. */
+export const getVitalGroupNamesForDevice = (device: Pick<SupportedDevice, 'vitals'>): VitalGroupName[] =>
+  supportedGroups(app.store.getState())
+    .filter((group) => serves(device, group))
+    .map(({ name }) => name);
+
+export function getVitalGroupNamesForDeviceId(deviceId: string): VitalGroupName[] {
+  const device = app.store.getState().userDevices.devices.find(({ id }) => id === deviceId);
+  return device ? getVitalGroupNamesForDevice(device) : [];
+}
+
+export const unregisteredDevicesSelector = createSelector(
+  [(state: AppState) => state.userDevices.devices, (state: AppState) => state.userDevices.registeredDevices],
+  (devices: UserDevice[], registered: UserDevice[]) =>
+    devices.filter(({ id }) => registered.every((device) => device.id !== id)),
+);

@@ -1,0 +1,237 @@
+import { trackWithProperties } from '#/analytics/client';
+import { EVENT_LOAD_CHART_DATA_FAILED } from '#/analytics/events';
+import type { TimePeriod } from '#/api/chartApi';
+import { type ChartData, type ChartPoint, transformChartResponse } from '#/api/chartTransforms';
+import { getCgmReadings } from '#/api/customizationApi';
+import { utcText } from '#/api/measurementRequests';
+import type { AppState } from '#/app/reducerMap';
+import type { AppServices } from '#/app/services';
+import { createActions, type Reducer, type Thunk } from '#/app/store';
+import { dayjs } from '#/i18n/dates';
+import type { VitalGroupName } from './measurementRecord';
+import { remembered } from './measurementSelectors';
+import type { UnitSelectionState, UnitVital } from './unitSelectionSlice';
+import { convert } from './units';
+
+const actions = createActions(['PROMISE_LOAD', 'RESOLVE_LOAD', 'REJECT_LOAD', 'SELECT_TIME_PERIOD'], 'CHART');
+
+export type ChartGroup = Exclude<VitalGroupName, 'AM'> | 'EXERCISE';
+
+type Loaded = Pick<ChartData, 'vitals' | 'yMax' | 'yMin' | 'aggregation' | 'averageStep' | 'totalTicks'>;
+
+/** Values in server units, times in milliseconds. */
+export interface ChartSeries extends Loaded {
+  lastLoadTime: number | null;
+  loading: boolean;
+  loadError: unknown;
+  timePeriod: TimePeriod;
+  /** The window that the chart shows. */
+  tMax: number;
+  tMin: number;
+}
+
+export type ChartState = Record<ChartGroup, ChartSeries>;
+
+declare module '#/app/store' {
+  interface ActionFields {
+    'CHART::PROMISE_LOAD': { vitalGroupName: ChartGroup };
+    'CHART::RESOLVE_LOAD': { vitalGroupName: ChartGroup } & Loaded;
+    'CHART::REJECT_LOAD': { vitalGroupName: ChartGroup; error: unknown };
+    'CHART::SELECT_TIME_PERIOD': { vitalGroupName: ChartGroup; timePeriod: TimePeriod; tMax: number; tMin: number };
+  }
+}
+
+const DAY = 86_400_000;
+
+/** Days of each period, and of the chart's window where that has another length. */
+const PERIOD_DAYS: Record<TimePeriod, { days: number; windowDays?: number }> = {
+  THREE_DAY: { days: 3 },
+  ONE_WEEK: { days: 7 },
+  TWO_WEEK: { days: 14 },
+  ONE_MONTH: { days: 31 },
+  THREE_MONTH: { days: 92, windowDays: 98 },
+  TWELVE_MONTH: { days: 366, windowDays: 348 },
+};
+
+export const TIME_PERIODS = Object.keys(PERIOD_DAYS) as TimePeriod[];
+
+const isTimePeriod = (period: string): period is TimePeriod => Object.hasOwn(PERIOD_DAYS, period);
+
+/** In milliseconds; an unknown period has none. */
+export function chartPeriodLength(period: string, windowed = false): number | undefined {
+  if (!isTimePeriod(period)) {
+    console.log('Invalid timePeriod', period);
+    return undefined;
+  }
+  const { days, windowDays = days } = PERIOD_DAYS[period];
+  return (windowed ? windowDays : days) * DAY;
+}
+
+function seriesAtStart(now: number, vitals: string[], yMax: number, yMin: number): ChartSeries {
+  return {
+    lastLoadTime: null,
+    loading: false,
+    loadError: null,
+    timePeriod: 'TWO_WEEK',
+    aggregation: 'RAW',
+    vitals: Object.fromEntries(vitals.map((vital) => [vital, []])),
+    yMax,
+    yMin,
+    tMax: now,
+    tMin: now - PERIOD_DAYS.TWO_WEEK.days * DAY,
+  };
+}
+
+const stateAtStart = (now: number): ChartState => ({
+  BP: seriesAtStart(now, ['systolic', 'diastolic'], 120, 80),
+  BG: seriesAtStart(now, ['glucose_before_meal', 'glucose_after_meal'], 9, 5),
+  HS: seriesAtStart(now, ['weight'], 74, 70),
+  PO: seriesAtStart(now, ['oxygen_saturation'], 99, 95),
+  TM: seriesAtStart(now, ['temperature'], 39, 35),
+  EXERCISE: { ...seriesAtStart(now, ['steps'], 10_000, 0), averageStep: 0, totalTicks: 12 },
+  CGM: seriesAtStart(now, ['blood_glucose'], 250, 70),
+});
+
+const initialState = stateAtStart(Date.now());
+
+let app: AppServices;
+
+export function initChart(services: AppServices): Reducer<ChartState> {
+  app = services;
+  return chartReducer;
+}
+
+export const chartReducer: Reducer<ChartState> = (state = initialState, action) => {
+  const change = (name: ChartGroup, fields: Partial<ChartSeries>) => ({
+    ...state,
+    [name]: { ...state[name], ...fields },
+  });
+  switch (action.type) {
+    case actions.PROMISE_LOAD:
+      return change(action.vitalGroupName, { loading: true, loadError: null });
+    case actions.RESOLVE_LOAD: {
+      const { vitalGroupName, vitals, yMax, yMin, aggregation, averageStep, totalTicks } = action;
+      const loaded = { vitals, yMax, yMin, aggregation, averageStep, totalTicks };
+      return change(vitalGroupName, { ...loaded, loading: false, lastLoadTime: Date.now() });
+    }
+    case actions.REJECT_LOAD:
+      return change(action.vitalGroupName, { loading: false, loadError: action.error });
+    case actions.SELECT_TIME_PERIOD: {
+      const { vitalGroupName, timePeriod, tMax, tMin } = action;
+      return change(vitalGroupName, { timePeriod, tMax, tMin });
+    }
+    case 'APP::LOGOUT_RESET':
+      return initialState;
+    case 'persist/REHYDRATE':
+      return action.payload.chart ? restored(action.payload.chart) : state;
+    default:
+      return state;
+  }
+};
+
+/** The last series show at once, and are loaded again without waiting. */
+function restored(stored: Partial<ChartState>): ChartState {
+  const groups = Object.keys(initialState) as ChartGroup[];
+  const series = groups.map((name) => [
+    name,
+    { ...initialState[name], ...stored[name], lastLoadTime: null, loading: false, loadError: null },
+  ]);
+  return Object.fromEntries(series);
+}
+
+const FRESH_FOR = 300_000;
+
+async function requestSeries(state: AppState, name: ChartGroup): Promise<Loaded | undefined> {
+  const { timePeriod, tMax, tMin } = state.chart[name];
+  if (name !== 'CGM') return app.api?.chart.getChartData(name, timePeriod, tMax, tMin);
+  const now = Date.now();
+  const answer = await getCgmReadings(state, {
+    startDate: utcText(now - PERIOD_DAYS[timePeriod].days * DAY),
+    endDate: utcText(now),
+    interval: timePeriod === 'TWELVE_MONTH' ? 'ONE_YEAR' : timePeriod,
+  });
+  if (answer.code !== 200) throw new Error(answer.msg);
+  return transformChartResponse('CGM', answer, timePeriod);
+}
+
+/** Loads one group's series; without `force` only when the last ones are older than five minutes. */
+export const loadChartData =
+  (vitalGroupName: ChartGroup, force = true): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    const { loading, lastLoadTime, tMax, tMin } = state.chart[vitalGroupName];
+    const isDue = force || lastLoadTime === null || lastLoadTime + FRESH_FOR < Date.now();
+    if (!state.auth.isLoggedIn || !state.netInfo.isConnected || loading || !isDue) return;
+    dispatch({ type: actions.PROMISE_LOAD, vitalGroupName });
+    try {
+      const series = await requestSeries(state, vitalGroupName);
+      if (!series) throw new Error('No series');
+      dispatch({ ...series, type: actions.RESOLVE_LOAD, vitalGroupName });
+    } catch (error) {
+      trackWithProperties(EVENT_LOAD_CHART_DATA_FAILED, { vitalGroupName, error });
+      dispatch({ type: actions.REJECT_LOAD, vitalGroupName, error });
+    }
+    const now = getState().chart[vitalGroupName];
+    // The patient has chosen another period meanwhile, which these series don't fill.
+    if (now.tMax !== tMax || now.tMin !== tMin) await dispatch(loadChartData(vitalGroupName));
+  };
+
+/** Weeks of steps end with their Saturday, years of steps in the middle of the month. */
+function windowEnd(name: ChartGroup, period: TimePeriod) {
+  const today = dayjs().startOf('day');
+  if (name === 'EXERCISE' && period === 'THREE_MONTH') return today.add(7 - today.day(), 'day').valueOf();
+  if (name === 'EXERCISE' && period === 'TWELVE_MONTH') return today.startOf('month').valueOf() + 15 * DAY;
+  return undefined;
+}
+
+/** Shows another period. Charts know no single week: they show two. */
+export const selectTimePeriod =
+  (vitalGroupName: string, period: string): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    const timePeriod = period === 'ONE_WEEK' ? 'TWO_WEEK' : period;
+    if (!isTimePeriod(timePeriod) || !isChartGroup(vitalGroupName)) return;
+    const end = windowEnd(vitalGroupName, timePeriod);
+    const length = chartPeriodLength(timePeriod, true) ?? 0;
+    const tMin = dayjs((end ?? Date.now()) - length)
+      .startOf('day')
+      .valueOf();
+    const tMax = end ?? dayjs().endOf('day').valueOf();
+    dispatch({ type: actions.SELECT_TIME_PERIOD, vitalGroupName, timePeriod, tMax, tMin });
+    await dispatch(loadChartData(vitalGroupName));
+  };
+
+const isChartGroup = (name: string): name is ChartGroup => Object.hasOwn(initialState, name);
+
+export interface ChartProps {
+  vitalGroupName: ChartGroup;
+  vitalName: string;
+}
+
+/** To the patient's unit. Steps and changes of weight have none: they stay as they are. */
+function converter(vitalName: string, units: UnitSelectionState) {
+  const from = units.serverUnits[vitalName as UnitVital];
+  const to = units[vitalName as UnitVital];
+  return (value: number) => (from && to && typeof value === 'number' ? convert(value).from(from).to(to) : value);
+}
+
+const makeChartSelector = <R>(
+  read: (series: ChartSeries, vitalName: string, shown: (value: number) => number) => R,
+) => {
+  const select = remembered((series: ChartSeries, vitalName: string, units: UnitSelectionState) =>
+    read(series, vitalName, converter(vitalName, units)),
+  );
+  return ({ chart, unitSelection }: AppState, { vitalGroupName, vitalName }: ChartProps) =>
+    select(chart[vitalGroupName], vitalName, unitSelection);
+};
+
+/** The points of one series within the chart's window. */
+export const makeVitalsWithConvertedUnitSelector = () =>
+  makeChartSelector(({ vitals, tMin, tMax }, vitalName, shown) =>
+    (vitals[vitalName] ?? [])
+      .filter(([time]) => time >= tMin && time <= tMax)
+      .map(([time, value]): ChartPoint => [time, shown(value)]),
+  );
+
+export const makeConvertUpperLimit = () => makeChartSelector(({ yMax }, _vitalName, shown) => shown(yMax));
+
+export const makeConvertLowerLimit = () => makeChartSelector(({ yMin }, _vitalName, shown) => shown(yMin));

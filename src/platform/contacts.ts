@@ -1,0 +1,30 @@
+import { Contact, ContactField } from 'expo-contacts';
+
+export interface NewContact {
+  company: string;
+  familyName: string;
+  givenName: string;
+  middleName: string;
+  phoneNumbers: { label: string; number: string }[];
+}
+
+export interface AddressBookEntry {
+  id: string;
+  company: string | null;
+  numbers: string[];
+}
+
+export async function readAddressBook(): Promise<AddressBookEntry[]> {
+  const entries = await Contact.getAllDetails([ContactField.COMPANY, ContactField.PHONES] as const);
+  return entries.map(({ id, company, phones }) => ({
+    id,
+    company: company ?? null,
+    numbers: (phones ?? []).map(({ number }) => number ?? ''),
+  }));
+}
+
+export async function addContact({ phoneNumbers, ...names }: NewContact): Promise<void> {
+  await Contact.create({ ...names, phones: phoneNumbers });
+}
+
+export const removeContact = (id: string): Promise<void> => new Contact(id).delete();

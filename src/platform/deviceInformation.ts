@@ -1,0 +1,94 @@
+import NetInfo from '@react-native-community/netinfo';
+import * as Application from 'expo-application';
+import * as Device from 'expo-device';
+import { Paths } from 'expo-file-system';
+import * as SecureStore from 'expo-secure-store';
+import { isAndroid } from './os';
+import { nativeRadios } from './phoneRadios';
+import { uuidV4 } from './uuid';
+
+export interface PhoneIdentity {
+  systemName: string;
+  systemVersion: string;
+  deviceBrand: string;
+  deviceModel: string;
+  applicationName: string;
+  /** Version and build number: "1.31.0.310". */
+  readableVersion: string;
+  version: string;
+  buildNumber: string;
+  bundleId: string;
+  deviceId: string;
+}
+
+/** Sizes in bytes, the battery from 0 to 1; null where the phone doesn't tell. */
+export interface PhoneCondition {
+  maxMemory: number | null;
+  totalMemory: number | null;
+  usedMemory: number | null;
+  /** Those that are switched on. */
+  locationProviderInfo: string[] | null;
+  batteryLevel: number | null;
+  totalDisk: number | null;
+  freeDisk: number | null;
+}
+
+const DEVICE_ID = 'deviceId';
+
+/** iOS answers for its own id only later, and forgets it with the app: the keychain keeps one of ours. */
+function keychainId() {
+  const known = SecureStore.getItem(DEVICE_ID);
+  if (known) return known;
+  const id = uuidV4();
+  SecureStore.setItem(DEVICE_ID, id);
+  return id;
+}
+
+function deviceId() {
+  try {
+    return isAndroid() ? Application.getAndroidId() : keychainId();
+  } catch (error) {
+    console.warn('device id', error);
+    return '';
+  }
+}
+
+export function phoneIdentity(): PhoneIdentity {
+  const version = Application.nativeApplicationVersion ?? '';
+  const buildNumber = Application.nativeBuildVersion ?? '';
+  return {
+    systemName: Device.osName ?? '',
+    systemVersion: Device.osVersion ?? '',
+    deviceBrand: Device.brand ?? '',
+    deviceModel: Device.modelName ?? '',
+    applicationName: Application.applicationName ?? '',
+    readableVersion: `${version}.${buildNumber}`,
+    version,
+    buildNumber,
+    bundleId: Application.applicationId ?? '',
+    deviceId: deviceId(),
+  };
+}
+
+/** Empty outside a wireless or wired network. */
+export async function ipAddress(): Promise<string> {
+  const { details } = await NetInfo.fetch();
+  return (details as { ipAddress?: string | null } | null)?.ipAddress ?? '';
+}
+
+/** The name that the owner gave the phone. iOS tells it only to apps that are entitled to know. */
+export const deviceName = async (): Promise<string> => Device.deviceName ?? '';
+
+type WithMemory = Performance & { memory?: { usedJSHeapSize?: number } };
+
+export async function phoneCondition(): Promise<PhoneCondition> {
+  return {
+    maxMemory: isAndroid() ? await Device.getMaxMemoryAsync() : null,
+    totalMemory: Device.totalMemory,
+    usedMemory: (performance as WithMemory).memory?.usedJSHeapSize ?? null,
+    locationProviderInfo: (await nativeRadios?.locationProviders()) ?? null,
+    batteryLevel: null,
+    totalDisk: Paths.totalDiskSpace,
+    freeDisk: Paths.availableDiskSpace,
+  };
+}

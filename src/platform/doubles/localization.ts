@@ -1,0 +1,7 @@
+let tags = ['en-US'];
+
+export const preferredLanguages = () => tags;
+
+export const setPreferredLanguages = (languages: string[]) => {
+  tags = languages;
+};

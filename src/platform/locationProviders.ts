@@ -1,0 +1,11 @@
+import { nativeRadios } from './phoneRadios';
+
+/** Any of these is enough for Android to let an app search for devices. */
+const PROVIDERS = ['network', 'gps', 'passive'];
+
+/** The phone's location services are switched on. A phone that doesn't tell is taken to have them on. */
+export async function hasLocationProvider(): Promise<boolean> {
+  if (!nativeRadios) return true;
+  const available = await nativeRadios.locationProviders();
+  return available.some((name) => PROVIDERS.includes(name));
+}

@@ -1,0 +1,30 @@
+import { reloadAppAsync } from 'expo';
+import * as ScreenOrientation from 'expo-screen-orientation';
+import * as SplashScreen from 'expo-splash-screen';
+import { BackHandler } from 'react-native';
+import { isAndroid } from './os';
+
+export { useKeepAwake } from 'expo-keep-awake';
+
+/** Browsers may refuse the lock. */
+export async function lockPortrait() {
+  if (isAndroid()) return;
+  try {
+    console.log('initial orientation', await ScreenOrientation.getOrientationAsync());
+    await ScreenOrientation.lockAsync(ScreenOrientation.OrientationLock.PORTRAIT_UP);
+  } catch (error) {
+    console.log('orientation', error);
+  }
+}
+
+export const hideSplashScreen = () => {
+  SplashScreen.hideAsync().catch(() => {});
+};
+
+/** The handler added last is asked first; one that returns true ends the press. */
+export const onHardwareBack = (handler: () => boolean): (() => void) => {
+  const subscription = BackHandler.addEventListener('hardwareBackPress', handler);
+  return () => subscription.remove();
+};
+
+export const restartApp = () => reloadAppAsync('restart');

@@ -1,0 +1,91 @@
+import type * as Notifications from 'expo-notifications';
+import { Platform } from 'react-native';
+import { configurePush, type NotificationRecord } from './pushNotifications';
+
+const phone = {
+  startedBy: null as Notifications.NotificationResponse | null,
+  onReceived: (_notification: Notifications.Notification) => {},
+  onTap: (_response: Notifications.NotificationResponse) => {},
+  onToken: (_token: Notifications.DevicePushToken) => {},
+};
+
+jest.mock('expo-notifications', () => ({
+  AndroidImportance: { HIGH: 6 },
+  setNotificationHandler: () => {},
+  setNotificationChannelAsync: async () => null,
+  requestPermissionsAsync: async () => ({}),
+  getDevicePushTokenAsync: async () => ({ type: 'ios', data: 'first' }),
+  getLastNotificationResponse: () => phone.startedBy,
+  clearLastNotificationResponse: () => {},
+  addNotificationReceivedListener: (listener: typeof phone.onReceived) => {
+    phone.onReceived = listener;
+  },
+  addNotificationResponseReceivedListener: (listener: typeof phone.onTap) => {
+    phone.onTap = listener;
+  },
+  addPushTokenListener: (listener: typeof phone.onToken) => {
+    phone.onToken = listener;
+  },
+}));
+
+const payload = { title: 'notifyProgramChanged', visitId: '7' };
+
+/** A push as the framework reports it on either system. */
+const push = (identifier: string) =>
+  ({
+    request: {
+      identifier,
+      content: { title: 'Halvora', body: 'Your plan has changed', data: {} },
+      trigger: { type: 'push', payload: { aps: {}, ...payload }, remoteMessage: { data: payload } },
+    },
+  }) as unknown as Notifications.Notification;
+
+function configure() {
+  const received: NotificationRecord[] = [];
+  const tokens: string[] = [];
+  configurePush({
+    onNotification: (notification) => received.push(notification),
+    onRegister: ({ token }) => tokens.push(token),
+    permissions: { alert: true, badge: true, sound: true },
+    popInitialNotification: true,
+    requestPermissions: true,
+  });
+  return { received, tokens };
+}
+
+afterEach(() => {
+  jest.restoreAllMocks();
+  phone.startedBy = null;
+});
+
+test("iOS keeps the payload in data, Android at the record's top", () => {
+  const ios = configure().received;
+  phone.onReceived(push('1'));
+  expect(ios).toEqual([
+    expect.objectContaining({
+      id: '1',
+      userInteraction: false,
+      message: 'Your plan has changed',
+      data: { aps: {}, ...payload },
+    }),
+  ]);
+
+  jest.replaceProperty(Platform, 'OS', 'android');
+  const android = configure().received;
+  phone.onReceived(push('2'));
+  expect(android).toEqual([{ id: '2', userInteraction: false, message: 'Your plan has changed', ...payload }]);
+});
+
+test('the tap that started the app is delivered once, also when the phone reports it again', () => {
+  phone.startedBy = { notification: push('1') } as Notifications.NotificationResponse;
+  const { received } = configure();
+  phone.onTap(phone.startedBy);
+  expect(received).toEqual([expect.objectContaining({ id: '1', userInteraction: true })]);
+});
+
+test('a token is handed over at the start and when it changes', async () => {
+  const { tokens } = configure();
+  await new Promise((resolve) => setTimeout(resolve));
+  for (const data of ['first', 'second']) phone.onToken({ type: 'ios', data });
+  expect(tokens).toEqual(['first', 'second']);
+});

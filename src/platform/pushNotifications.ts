@@ -1,0 +1,97 @@
+import * as Notifications from 'expo-notifications';
+import { isAndroid } from './os';
+
+type Payload = Record<string, unknown>;
+
+/**
+ * A notification as the app reads it. On Android the payload's fields stand at the top level, beside `id`; on iOS they
+ * lie in `data`, and `finish` tells the phone that the notification is handled.
+ */
+export interface NotificationRecord {
+  id?: string;
+  title?: string;
+  message?: string;
+  /** The patient tapped it. */
+  userInteraction?: boolean;
+  data?: Payload;
+  finish?(result: string): void;
+  [field: string]: unknown;
+}
+
+export interface PushConfiguration {
+  onRegister(registration: { token: string }): void;
+  onNotification(notification: NotificationRecord): void;
+  permissions: { alert: boolean; badge: boolean; sound: boolean };
+  /** Delivers the notification whose tap started the app. */
+  popInitialNotification: boolean;
+  requestPermissions: boolean;
+}
+
+/** The framework itself tells iOS when a notification is handled. */
+const finish = () => {};
+
+function toRecord({ request }: Notifications.Notification, userInteraction: boolean): NotificationRecord {
+  const { identifier: id, content, trigger } = request;
+  const push = trigger && 'type' in trigger && trigger.type === 'push' ? trigger : null;
+  const title = content.title ?? undefined;
+  const message = content.body ?? undefined;
+  if (isAndroid()) {
+    return { title, message, ...(push?.remoteMessage?.data ?? content.data), id, userInteraction };
+  }
+  return { id, title, message, userInteraction, data: push?.payload ?? content.data ?? {}, finish };
+}
+
+function watchNotifications({ onNotification, popInitialNotification }: PushConfiguration) {
+  const tapped = new Set<string>();
+  const deliverTap = ({ notification }: Notifications.NotificationResponse) => {
+    // The tap that started the app may be reported by the listener as well.
+    const { identifier } = notification.request;
+    if (tapped.has(identifier)) return;
+    tapped.add(identifier);
+    onNotification(toRecord(notification, true));
+  };
+
+  Notifications.setNotificationHandler({
+    handleNotification: async () => ({
+      shouldShowBanner: true,
+      shouldShowList: true,
+      shouldPlaySound: true,
+      shouldSetBadge: true,
+    }),
+  });
+  Notifications.addNotificationReceivedListener((notification) => onNotification(toRecord(notification, false)));
+  Notifications.addNotificationResponseReceivedListener(deliverTap);
+  const startedBy = popInitialNotification && Notifications.getLastNotificationResponse();
+  if (startedBy) {
+    Notifications.clearLastNotificationResponse();
+    deliverTap(startedBy);
+  }
+}
+
+/** Hands over the phone's own push address, now and whenever the phone renews it. */
+async function watchToken({ onRegister, permissions, requestPermissions }: PushConfiguration) {
+  let known: string | undefined;
+  const report = ({ data: token }: Notifications.DevicePushToken) => {
+    if (token === known) return;
+    known = token;
+    onRegister({ token });
+  };
+
+  Notifications.addPushTokenListener(report);
+  if (isAndroid()) {
+    await Notifications.setNotificationChannelAsync('default', {
+      name: 'Halvora',
+      importance: Notifications.AndroidImportance.HIGH,
+    });
+  }
+  if (requestPermissions) {
+    const { alert, badge, sound } = permissions;
+    await Notifications.requestPermissionsAsync({ ios: { allowAlert: alert, allowBadge: badge, allowSound: sound } });
+  }
+  report(await Notifications.getDevicePushTokenAsync());
+}
+
+export function configurePush(configuration: PushConfiguration) {
+  watchNotifications(configuration);
+  watchToken(configuration).catch((error) => console.log('no push token', error));
+}

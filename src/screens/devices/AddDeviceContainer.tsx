@@ -1,0 +1,40 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
+import { useLayoutEffect } from 'react';
+import { useAppDispatch, useAppState } from '#/app/useStore';
+import { addSelectedDevice, onDeviceSelected, startDiscovery, stopDiscovery } from '#/devices/addDeviceSlice';
+import { switchVideo } from '#/screens/carePlan/videoMeetingSlice';
+import { cancelHSIntroduction } from '#/screens/onboarding/appOnboardingSlice';
+import { AddDevicePage } from './AddDevicePage';
+
+/** Searches for the device that a measurement needs. */
+export function AddDeviceContainer() {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation();
+  const { candidateList, firstTimeUp, deviceModel } = useAppState((state) => state.addDevice);
+  const isMyVideoMuted = useAppState((state) => state.videoMeeting.isMyVideoMuted);
+  const showHSIntroduction = useAppState((state) => state.appOnboarding.showHSIntroduction);
+
+  // Before anything is drawn: the list may still hold what the last search found.
+  useLayoutEffect(() => {
+    dispatch(startDiscovery());
+  }, [dispatch]);
+
+  return (
+    <AddDevicePage
+      candidateList={candidateList}
+      firstTimeUp={firstTimeUp}
+      deviceModel={deviceModel}
+      showHSIntroduction={showHSIntroduction}
+      startDiscovery={() => dispatch(startDiscovery())}
+      stopDiscovery={() => dispatch(stopDiscovery())}
+      addSelectedDevice={(bluetoothMac) => dispatch(addSelectedDevice(bluetoothMac))}
+      onDeviceSelected={(bluetoothMac) => dispatch(onDeviceSelected(bluetoothMac))}
+      cancelHSIntroduction={() => dispatch(cancelHSIntroduction())}
+      markFound={(back) => navigation.setParams({ back } as never)}
+      openScanner={() => {
+        navigation.dispatch(StackActions.replace('AddDeviceByScanDeviceBarcode', { deviceModel }));
+        if (!isMyVideoMuted) switchVideo();
+      }}
+    />
+  );
+}

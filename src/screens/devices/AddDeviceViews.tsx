@@ -1,0 +1,143 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Colors } from '#/app/theme';
+import { DeviceSearchIndicator } from '#/components/DeviceSearchIndicator';
+import { PillButton } from '#/components/PillButton';
+import { Text, TouchableOpacity } from '#/components/Text';
+import { useFontStyle } from '#/components/useFontStyle';
+import type { Candidate } from '#/devices/addDeviceSlice';
+import { DEVICE_DESCRIPTIONS } from '#/devices/knowledgeBase';
+import { DevicePicture } from '#/devices/knowledgeBasePictures';
+import { t } from '#/i18n/translator';
+import { Advice, Headline, TextLink } from './DeviceParts';
+
+const ScanLink = ({ onPress }: { onPress: () => void }) => (
+  <TextLink label="Or scan code to add device" onPress={onPress} style={styles.bottomLink} />
+);
+
+interface SearchingViewProps {
+  forScale: boolean;
+  onScan: () => void;
+}
+
+export const SearchingView = ({ forScale, onScan }: SearchingViewProps) => (
+  <ScrollView contentContainerStyle={styles.view}>
+    {forScale ? (
+      <Headline title="Step on the scale and" description="Searching for Scale" />
+    ) : (
+      <>
+        <Headline title="Device searching" description="Please wait" />
+        <Advice text="Ensure your device is close to your phone" />
+      </>
+    )}
+    <View style={styles.middle}>
+      <DeviceSearchIndicator />
+    </View>
+    <ScanLink onPress={onScan} />
+  </ScrollView>
+);
+
+interface NoDeviceViewProps {
+  onCharge: () => void;
+  onScan: () => void;
+}
+
+/** The search goes on behind it. */
+export const NoDeviceView = ({ onCharge, onScan }: NoDeviceViewProps) => (
+  <ScrollView contentContainerStyle={styles.view}>
+    <Headline title="Can’t find device?" description="Make sure device charged" />
+    <TextLink label="How to charge device?" onPress={onCharge} />
+    <View style={styles.middle}>
+      <DeviceSearchIndicator />
+    </View>
+    <ScanLink onPress={onScan} />
+  </ScrollView>
+);
+
+interface OneDeviceViewProps {
+  candidate: Candidate;
+  onAdd: (bluetoothMac: string) => void;
+}
+
+export function OneDeviceView({ candidate, onAdd }: OneDeviceViewProps) {
+  const { f16, f18, f20 } = useFontStyle();
+  const { model, bluetoothMac } = candidate;
+  const { title, subtitle } = DEVICE_DESCRIPTIONS[model];
+  return (
+    <>
+      <ScrollView contentContainerStyle={styles.view}>
+        <Headline title="Device found" description="Tap Add Device below" />
+        <View style={styles.middle}>
+          <DevicePicture model={model} size={200} />
+          <Text style={[styles.title, f20]}>{title}</Text>
+          <Text style={[styles.subtitle, f18]}>{subtitle}</Text>
+          <Text style={[styles.subtitle, f16]}>{bluetoothMac}</Text>
+        </View>
+      </ScrollView>
+      <View style={styles.footer}>
+        <PillButton label={t('Add Device')} labelStyle={f18} onPress={() => onAdd(bluetoothMac)} />
+      </View>
+    </>
+  );
+}
+
+interface DeviceListProps {
+  candidates: Candidate[];
+  onSelect: (bluetoothMac: string) => void;
+  onAdd: (bluetoothMac: string) => void;
+}
+
+export function DeviceList({ candidates, onSelect, onAdd }: DeviceListProps) {
+  const { f16, f18 } = useFontStyle();
+  const chosen = candidates.find(({ selected }) => selected);
+  return (
+    <>
+      <ScrollView contentContainerStyle={styles.list}>
+        <Text style={[styles.title, f18]}>{t('Select the device that matches your device ID')}</Text>
+        {candidates.map(({ bluetoothMac, model, selected = false }) => (
+          <TouchableOpacity
+            key={bluetoothMac}
+            role="radio"
+            aria-checked={selected}
+            style={[styles.row, selected && styles.selectedRow]}
+            onPress={() => onSelect(bluetoothMac)}
+          >
+            <DevicePicture model={model} size={72} />
+            <View style={styles.rowTexts}>
+              <Text style={[styles.label, f16]}>{t('Device ID:')}</Text>
+              <Text style={[styles.address, f18]}>{bluetoothMac}</Text>
+            </View>
+          </TouchableOpacity>
+        ))}
+      </ScrollView>
+      {chosen && (
+        <View style={styles.footer}>
+          <PillButton label={t('Add Device')} labelStyle={f18} onPress={() => onAdd(chosen.bluetoothMac)} />
+        </View>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  view: { flexGrow: 1, gap: 16, paddingTop: 32, paddingBottom: 12 },
+  middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 4, paddingVertical: 20 },
+  bottomLink: { marginBottom: 8 },
+  title: { color: '#363B3E', fontWeight: 'bold', textAlign: 'center' },
+  subtitle: { color: '#6D7278', textAlign: 'center' },
+  footer: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 20 },
+  list: { gap: 12, paddingHorizontal: 20, paddingVertical: 24 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    margin: 2,
+    padding: 12,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: '#D5DBE2',
+  },
+  selectedRow: { margin: 0, borderWidth: 3, borderColor: Colors.mainColor },
+  rowTexts: { flexShrink: 1 },
+  label: { color: '#6D7278' },
+  address: { color: Colors.mainColor, fontWeight: 'bold' },
+});

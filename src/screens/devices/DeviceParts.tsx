@@ -1,0 +1,68 @@
+import { type StyleProp, StyleSheet, type TextProps, type TextStyle, View } from 'react-native';
+import { Colors } from '#/app/theme';
+import { Icon } from '#/components/Icon';
+import { Text } from '#/components/Text';
+import { useFontStyle } from '#/components/useFontStyle';
+import { t } from '#/i18n/translator';
+
+type TextLinkProps = TextProps & { label: string };
+
+/** An underlined text that can be tapped. */
+export const TextLink = ({ label, style, ...props }: TextLinkProps) => {
+  const { f18 } = useFontStyle();
+  return (
+    <Text role="button" style={[styles.link, f18, style]} {...props}>
+      {t(label)}
+    </Text>
+  );
+};
+
+/** What happens, and under it what the patient can do. */
+export const Headline = ({ title, description }: { title: string; description: string }) => {
+  const { f18, f20 } = useFontStyle();
+  return (
+    <View style={styles.headline}>
+      <Text style={[styles.title, f20]}>{t(title)}</Text>
+      <Text style={[styles.description, f18]}>{t(description)}</Text>
+    </View>
+  );
+};
+
+export const Advice = ({ text, style }: { text: string; style?: StyleProp<TextStyle> }) => {
+  const { f16 } = useFontStyle();
+  return (
+    <View style={styles.advice}>
+      <Icon name="information-outline" size={20} color={Colors.mainColor} />
+      <Text style={[styles.adviceText, f16, style]}>{t(text)}</Text>
+    </View>
+  );
+};
+
+interface TriangleProps {
+  points: 'up' | 'down';
+}
+
+/** Leads from a tip to what it is about. */
+export const Triangle = ({ points }: TriangleProps) => (
+  <View style={[styles.triangle, points === 'up' ? styles.up : styles.down]} />
+);
+
+const styles = StyleSheet.create({
+  link: { padding: 8, color: Colors.mainColor, textAlign: 'center', textDecorationLine: 'underline' },
+  headline: { gap: 8, paddingHorizontal: 20 },
+  title: { color: '#363B3E', fontWeight: 'bold', textAlign: 'center' },
+  description: { color: '#555', textAlign: 'center' },
+  advice: { flexDirection: 'row', justifyContent: 'center', gap: 8, paddingHorizontal: 20 },
+  adviceText: { flexShrink: 1, color: '#555' },
+  triangle: {
+    alignSelf: 'center',
+    width: 0,
+    height: 0,
+    borderLeftWidth: 8,
+    borderRightWidth: 8,
+    borderLeftColor: 'transparent',
+    borderRightColor: 'transparent',
+  },
+  up: { borderBottomWidth: 10, borderBottomColor: '#222222' },
+  down: { borderTopWidth: 10, borderTopColor: '#222222' },
+});

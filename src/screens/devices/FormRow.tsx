@@ -1,0 +1,39 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Text } from '#/components/Text';
+import { useFontStyle } from '#/components/useFontStyle';
+import { t } from '#/i18n/translator';
+
+interface FormRowProps {
+  label: string;
+  value?: string | null;
+  /** In place of a value. */
+  children?: ReactNode;
+}
+
+export function FormRow({ label, value, children }: FormRowProps) {
+  const { f16 } = useFontStyle();
+  return (
+    <View style={styles.row}>
+      <Text style={[styles.label, f16]}>{t(label)}</Text>
+      {children ?? <Text style={[styles.value, f16]}>{value}</Text>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    minHeight: 52,
+    paddingHorizontal: 20,
+    paddingVertical: 8,
+    borderBottomWidth: 1,
+    borderColor: '#E5E5E5',
+    backgroundColor: 'white',
+  },
+  label: { color: '#363B3E', fontWeight: 'bold' },
+  value: { flexShrink: 1, color: '#555', textAlign: 'right' },
+});

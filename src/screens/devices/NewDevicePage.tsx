@@ -1,0 +1,137 @@
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard, ScrollView, StyleSheet, type TextInput as TextInputHandle, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { track, trackWithProperties } from '#/analytics/client';
+import {
+  CLICK_ADD_DEVICE_ON_NEW_DEVICE_PAGE,
+  CLICK_CANCEL_ON_NEW_DEVICE_PAGE,
+  EVENT_ADD_DEVICE_ERROR,
+  PROPERTIES_FAILED_REASON,
+} from '#/analytics/events';
+import { Colors } from '#/app/theme';
+import { useAppDispatch, useAppState } from '#/app/useStore';
+import { MessageModalBody } from '#/components/MessageModalBody';
+import { PillButton } from '#/components/PillButton';
+import { TextInput } from '#/components/Text';
+import { TutorialTipBox } from '#/components/TutorialTipBox';
+import { useFontStyle } from '#/components/useFontStyle';
+import { addDevice, type DeviceFormState, dismissErrorMessage, fieldChange, goBack } from '#/devices/deviceFormSlice';
+import { DevicePicture } from '#/devices/knowledgeBasePictures';
+import { descriptionOfModel } from '#/devices/userDevicesRegistry';
+import { t } from '#/i18n/translator';
+import { cancelAddDeviceIntroduction } from '#/screens/onboarding/appOnboardingSlice';
+import { DimmedModal } from '#/screens/results/DimmedModal';
+import { TextLink, Triangle } from './DeviceParts';
+import { FormRow } from './FormRow';
+
+const INVALID_ADDRESS = 'Invalid MAC address';
+
+function interfaceOf({ ble, bluetooth, jack, wifi }: DeviceFormState) {
+  if (ble) return 'Bluetooth Low Energy';
+  if (bluetooth) return 'Bluetooth';
+  if (jack) return 'Headphone Jack';
+  return wifi ? 'Wi-Fi' : 'N/A';
+}
+
+/** The patient checks or types the device's address and adds it. */
+export function NewDevicePage() {
+  const dispatch = useAppDispatch();
+  const form = useAppState((state) => state.deviceForm);
+  const showAddDeviceIntroduction = useAppState((state) => state.appOnboarding.showAddDeviceIntroduction);
+  const { f16, f18 } = useFontStyle();
+  const [resultValidation, setResultValidation] = useState(true);
+  const [addDeviceIntroductionStatus, setAddDeviceIntroductionStatus] = useState(0);
+  const addressInput = useRef<TextInputHandle>(null);
+  const description = descriptionOfModel(form.model ?? '');
+
+  const isInvalid = !resultValidation || form.errorMessage !== null;
+  const wasInvalid = useRef(false);
+  useEffect(() => {
+    // Only now: while a pop-up is open, nothing behind it can have the focus.
+    if (wasInvalid.current && !isInvalid) addressInput.current?.focus();
+    wasInvalid.current = isInvalid;
+  }, [isInvalid]);
+
+  const add = () => {
+    if (form.validationErrors.bluetoothMac) {
+      setResultValidation(false);
+      setAddDeviceIntroductionStatus(1);
+      return;
+    }
+    track(CLICK_ADD_DEVICE_ON_NEW_DEVICE_PAGE);
+    dispatch(addDevice());
+    if (showAddDeviceIntroduction) dispatch(cancelAddDeviceIntroduction());
+  };
+
+  const cancel = () => {
+    track(CLICK_CANCEL_ON_NEW_DEVICE_PAGE);
+    goBack();
+  };
+
+  const correct = () => {
+    setResultValidation(true);
+    dispatch(dismissErrorMessage());
+    trackWithProperties(EVENT_ADD_DEVICE_ERROR, { [PROPERTIES_FAILED_REASON]: INVALID_ADDRESS });
+  };
+
+  return (
+    <SafeAreaView edges={['bottom']} style={styles.page}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        <View style={styles.picture}>
+          <DevicePicture model={form.model ?? ''} size={160} />
+        </View>
+        <FormRow label="Device" value={description?.title} />
+        <FormRow label="Type" value={description?.subtitle} />
+        <FormRow label="Interface" value={interfaceOf(form)} />
+        {form.bluetooth && (
+          <FormRow label="Bluetooth MAC">
+            <TextInput
+              ref={addressInput}
+              aria-label={t('Bluetooth MAC')}
+              value={form.bluetoothMac ?? ''}
+              // The form cuts the digits: pasted separators would take their places in the field.
+              onChangeText={(text) => dispatch(fieldChange('bluetoothMac', text))}
+              onSubmitEditing={Keyboard.dismiss}
+              editable={form.editableFields.includes('bluetoothMac')}
+              placeholder={t('Type here')}
+              placeholderTextColor="#8A9096"
+              autoCapitalize="characters"
+              autoCorrect={false}
+              returnKeyType="done"
+              style={[styles.input, f16]}
+            />
+          </FormRow>
+        )}
+        <View style={styles.buttons}>
+          {showAddDeviceIntroduction && addDeviceIntroductionStatus === 0 && (
+            <View>
+              <TutorialTipBox imageName="point_down" content={t('Add_device_9')} style={styles.tip} />
+              <Triangle points="down" />
+            </View>
+          )}
+          <PillButton label={t('Add Device')} labelStyle={f18} onPress={add} />
+          <TextLink label="Cancel" onPress={cancel} />
+        </View>
+      </ScrollView>
+      {isInvalid && (
+        <DimmedModal visible>
+          <MessageModalBody
+            title={t(INVALID_ADDRESS)}
+            description={t('Please ensure MAC accurate')}
+            labelText={t('OK')}
+            onPress={correct}
+          />
+        </DimmedModal>
+      )}
+    </SafeAreaView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  content: { flexGrow: 1, paddingBottom: 20 },
+  picture: { alignItems: 'center', paddingVertical: 16, backgroundColor: 'white' },
+  input: { flex: 1, minWidth: 0, minHeight: 36, color: '#2D3238', textAlign: 'right' },
+  buttons: { gap: 12, paddingHorizontal: 20, paddingTop: 28 },
+  tip: { borderRadius: 12 },
+});

@@ -1,0 +1,61 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { paramsOf } from '#/app/navigation/patientRoute';
+import { navigate } from '#/app/navService';
+import { nextTurn } from '#/app/nextTurn';
+import { useAppDispatch, useAppState } from '#/app/useStore';
+import { preventEarlyMounting } from '#/components/preventEarlyMounting';
+import { goToViewDevicePage } from '#/devices/deviceFormSlice';
+import { loadRegisteredDevices, type NewDevice, unregisteredDevicesSelector } from '#/devices/userDevicesSlice';
+import { isDischarged } from '#/screens/carePlan/careStatus';
+import {
+  cancelAddDeviceFinishIntroduction,
+  cancelRemoveDeviceFinishIntroduction,
+} from '#/screens/onboarding/appOnboardingSlice';
+import { UserDevicesPage } from './UserDevicesPage';
+
+const GREETING_TIME = 3000;
+
+/** The device that the patient has just added, for as long as the page greets it. */
+function useAddedDevice() {
+  const navigation = useNavigation();
+  const { device } = paramsOf<{ device: NewDevice | null }>(useRoute());
+  const [addedNewDevice, setAddedNewDevice] = useState(device ?? null);
+
+  const endGreeting = useEffectEvent(() => {
+    navigation.setParams({ device: null } as never);
+    setAddedNewDevice(null);
+  });
+  const greet = useEffectEvent(() => {
+    // Not cleared when the page closes: it would greet the device again at its next opening.
+    if (device) setTimeout(() => endGreeting(), GREETING_TIME);
+  });
+  useEffect(() => greet(), []);
+
+  return addedNewDevice;
+}
+
+function UserDevices() {
+  const dispatch = useAppDispatch();
+  const { registeredDevices, loading, defaultDeviceOf } = useAppState((state) => state.userDevices);
+  const unregisteredDevices = useAppState(unregisteredDevicesSelector);
+  const onboarding = useAppState((state) => state.appOnboarding);
+  const addedNewDevice = useAddedDevice();
+  return (
+    <UserDevicesPage
+      devices={[...registeredDevices, ...unregisteredDevices]}
+      loading={loading}
+      defaultDeviceOf={defaultDeviceOf}
+      isDischarge={useAppState(isDischarged)}
+      onboarding={onboarding}
+      addedNewDevice={addedNewDevice}
+      reload={() => nextTurn(() => void dispatch(loadRegisteredDevices()))}
+      addNewDevice={() => nextTurn(() => navigate('DeviceCatalog'))}
+      goToViewDevicePage={(device) => dispatch(goToViewDevicePage(device))}
+      cancelAddDeviceFinishIntroduction={() => dispatch(cancelAddDeviceFinishIntroduction())}
+      cancelRemoveDeviceFinishIntroduction={() => dispatch(cancelRemoveDeviceFinishIntroduction())}
+    />
+  );
+}
+
+export const UserDevicesContainer = preventEarlyMounting()(UserDevices, 'UserDevices');

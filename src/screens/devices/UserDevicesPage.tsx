@@ -1,0 +1,173 @@
+import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { track } from '#/analytics/client';
+import { CLICK_ADD_NEW_ON_DEVICES_PAGE, CLICK_DEVICE_ITEM_ON_DEVICES_PAGE } from '#/analytics/events';
+import { Colors, DefaultStyles } from '#/app/theme';
+import { AutoDisappear } from '#/components/AutoDisappear';
+import { CustomListRow } from '#/components/CustomListRow';
+import { Icon } from '#/components/Icon';
+import { PillButton } from '#/components/PillButton';
+import { useLeadingEdge } from '#/components/scanner/hooks';
+import { Text } from '#/components/Text';
+import { TutorialPromptBubble } from '#/components/TutorialPromptBubble';
+import { TutorialTipBox } from '#/components/TutorialTipBox';
+import { useFontStyle } from '#/components/useFontStyle';
+import { DevicePicture } from '#/devices/knowledgeBasePictures';
+import { type DefaultDevices, type NewDevice, titleOfModel, type UserDevice } from '#/devices/userDevicesRegistry';
+import { t } from '#/i18n/translator';
+import type { VitalGroupName } from '#/measurement/measurementRecord';
+import type { AppOnboardingState } from '#/screens/onboarding/appOnboardingSlice';
+import { DimmedModal } from '#/screens/results/DimmedModal';
+import { Triangle } from './DeviceParts';
+import { GroupIcon } from './vitalGroupLooks';
+
+interface UserDevicesPageProps {
+  devices: UserDevice[];
+  loading: boolean;
+  defaultDeviceOf: DefaultDevices;
+  isDischarge: boolean;
+  onboarding: AppOnboardingState;
+  addedNewDevice: NewDevice | null;
+  reload: () => void;
+  addNewDevice: () => void;
+  goToViewDevicePage: (device: UserDevice) => void;
+  cancelAddDeviceFinishIntroduction: () => void;
+  cancelRemoveDeviceFinishIntroduction: () => void;
+}
+
+interface DeviceRowProps {
+  device: UserDevice;
+  /** The groups whose default device it is. */
+  groups: VitalGroupName[];
+  onPress: () => void;
+}
+
+function DeviceRow({ device, groups, onPress }: DeviceRowProps) {
+  const { f14, f18 } = useFontStyle();
+  const { model, bluetooth, ble, bluetoothMac } = device;
+  const address = bluetooth || ble ? `${t('Bluetooth MAC')}: ${bluetoothMac}` : null;
+  const detail = groups.length > 0 ? address : `(${t('Inactive')})`;
+  return (
+    <CustomListRow onPress={onPress}>
+      <DevicePicture model={model} size={56} />
+      <View style={styles.rowTexts}>
+        <Text style={[styles.model, f18]}>{t(titleOfModel(model) ?? model)}</Text>
+        {detail && <Text style={[styles.detail, f14]}>{detail}</Text>}
+      </View>
+      {groups.map((group) => (
+        <GroupIcon key={group} group={group} />
+      ))}
+    </CustomListRow>
+  );
+}
+
+export function UserDevicesPage(props: UserDevicesPageProps) {
+  const { devices, loading, defaultDeviceOf, isDischarge, addedNewDevice } = props;
+  const { f18 } = useFontStyle();
+  const mayAdd = useLeadingEdge(100);
+  const groups = Object.keys(defaultDeviceOf) as VitalGroupName[];
+
+  const open = (device: UserDevice) => {
+    track(CLICK_DEVICE_ITEM_ON_DEVICES_PAGE);
+    props.goToViewDevicePage(device);
+  };
+  const add = () => {
+    track(CLICK_ADD_NEW_ON_DEVICES_PAGE);
+    if (mayAdd()) props.addNewDevice();
+  };
+
+  return (
+    <SafeAreaView edges={['bottom']} style={styles.page}>
+      <FlatList
+        data={devices}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item }) => (
+          <DeviceRow
+            device={item}
+            groups={groups.filter((group) => defaultDeviceOf[group] === item.id)}
+            onPress={() => open(item)}
+          />
+        )}
+        ListEmptyComponent={<Text style={[styles.empty, f18]}>{t('No device added')}</Text>}
+        refreshControl={<RefreshControl refreshing={loading} enabled={!loading} onRefresh={props.reload} />}
+      />
+      {!isDischarge && (
+        <View style={styles.footer}>
+          <PillButton label={t('Add New Device')} labelStyle={f18} onPress={add} />
+        </View>
+      )}
+      <CoachMark {...props} />
+      <DimmedModal visible={addedNewDevice !== null}>
+        {addedNewDevice && <Greeting model={addedNewDevice.model} />}
+      </DimmedModal>
+    </SafeAreaView>
+  );
+}
+
+function Greeting({ model }: { model: string }) {
+  const { f18 } = useFontStyle();
+  const text = t('You’ve successfully added the xxx in your App!').replace('xxx', () => titleOfModel(model) ?? model);
+  return (
+    <View style={styles.greeting}>
+      <Icon name="iconFace_BigSmile" size={72} color={Colors.mainColor} />
+      <Text style={DefaultStyles.textHeader}>{t('Great!')}</Text>
+      <Text style={[styles.greetingText, f18]}>{text}</Text>
+    </View>
+  );
+}
+
+const NOTICE_TIME = 3000;
+
+/** The step of the onboarding tour that belongs to this page. */
+function CoachMark(props: UserDevicesPageProps) {
+  const { onboarding } = props;
+  if (onboarding.showAddDeviceIntroduction) {
+    return (
+      <View style={styles.coachMark}>
+        <TutorialTipBox imageName="point_down" content={t('Add_device_3')} style={styles.bubble} />
+        <Triangle points="down" />
+      </View>
+    );
+  }
+  if (onboarding.showRemoveDeviceIntroduction) {
+    return (
+      <View style={styles.coachMark}>
+        <Triangle points="up" />
+        <TutorialTipBox imageName="point_up" content={t('Remove_Device_3')} style={styles.bubble} />
+      </View>
+    );
+  }
+  const notice = onboarding.showAddDeviceFinishIntroduction
+    ? { text: 'Add_device_10', end: props.cancelAddDeviceFinishIntroduction }
+    : onboarding.showRemoveDeviceFinishIntroduction
+      ? { text: 'Remove_Device_5', end: props.cancelRemoveDeviceFinishIntroduction }
+      : null;
+  return (
+    notice && (
+      <AutoDisappear key={notice.text} disappearTime={NOTICE_TIME} disappear={notice.end}>
+        <TutorialPromptBubble notShowButtons content={t(notice.text)} style={[styles.coachMark, styles.bubble]} />
+      </AutoDisappear>
+    )
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  rowTexts: { flex: 1, marginHorizontal: 12 },
+  model: { color: '#363B3E', fontWeight: 'bold' },
+  detail: { color: '#6D7278' },
+  empty: { padding: 32, color: '#6D7278', textAlign: 'center' },
+  footer: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 20 },
+  greeting: {
+    alignItems: 'center',
+    gap: 12,
+    width: '80%',
+    maxWidth: 360,
+    padding: 28,
+    borderRadius: 16,
+    backgroundColor: 'white',
+  },
+  greetingText: { color: '#555', textAlign: 'center' },
+  coachMark: { position: 'absolute', left: 20, right: 20, bottom: 84 },
+  bubble: { borderRadius: 12 },
+});

@@ -1,0 +1,146 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { trackWithProperties } from '#/analytics/client';
+import {
+  CLICK_REMOVE_DEVICE_ON_DEVICE_PAGE,
+  CLICK_SET_AS_DEFAULT_DEVICE_ON_DEVICE_PAGE,
+  PROPERTIES_DEVICE_MAC,
+  PROPERTIES_DEVICE_TYPE,
+} from '#/analytics/events';
+import { Colors } from '#/app/theme';
+import { useAppDispatch, useAppState } from '#/app/useStore';
+import { AutoDisappear } from '#/components/AutoDisappear';
+import { ConfirmModalBody } from '#/components/ConfirmModalBody';
+import { Text, TouchableOpacity } from '#/components/Text';
+import { TutorialTipBox } from '#/components/TutorialTipBox';
+import { useFontStyle } from '#/components/useFontStyle';
+import { removeDevice } from '#/devices/deviceFormSlice';
+import { DevicePicture } from '#/devices/knowledgeBasePictures';
+import { descriptionOfModel } from '#/devices/userDevicesRegistry';
+import { setDefaultDeviceForVitalGroup } from '#/devices/userDevicesSlice';
+import { t } from '#/i18n/translator';
+import type { VitalGroupName } from '#/measurement/measurementRecord';
+import { isDischarged } from '#/screens/carePlan/careStatus';
+import { cancelRemoveDeviceIntroduction } from '#/screens/onboarding/appOnboardingSlice';
+import { DimmedModal } from '#/screens/results/DimmedModal';
+import { TextLink, Triangle } from './DeviceParts';
+import { FormRow } from './FormRow';
+import { GROUP_LOOKS, GroupIcon } from './vitalGroupLooks';
+
+interface DefaultRowProps {
+  group: VitalGroupName;
+  isDefault: boolean;
+  onSet: () => void;
+}
+
+function DefaultRow({ group, isDefault, onSet }: DefaultRowProps) {
+  const { f16, f18 } = useFontStyle();
+  if (isDefault) {
+    return (
+      <View style={styles.defaultRow}>
+        <GroupIcon group={group} size={28} />
+        <Text style={[styles.defaultText, f16]}>{t(`Default ${GROUP_LOOKS[group]?.device ?? group} Device`)}</Text>
+      </View>
+    );
+  }
+  return (
+    <TouchableOpacity role="button" style={styles.setDefault} onPress={onSet}>
+      <Text style={[styles.setDefaultText, f18]}>{t('Set As Default Device')}</Text>
+    </TouchableOpacity>
+  );
+}
+
+/** One of the patient's devices. */
+export function ViewDevicePage() {
+  const dispatch = useAppDispatch();
+  const { id, model, bluetooth, ble, bluetoothMac, compatibleVitalGroups } = useAppState((state) => state.deviceForm);
+  const defaultDeviceOf = useAppState((state) => state.userDevices.defaultDeviceOf);
+  const showRemoveDeviceIntroduction = useAppState((state) => state.appOnboarding.showRemoveDeviceIntroduction);
+  const isDischarge = useAppState(isDischarged);
+  const [showModal, setShowModal] = useState(false);
+  const [removeDeviceIntroductionStatus, setRemoveDeviceIntroductionStatus] = useState(0);
+  const description = descriptionOfModel(model ?? '');
+  const address = bluetoothMac || 'N/A';
+
+  const trackDevice = (event: string) =>
+    trackWithProperties(event, { [PROPERTIES_DEVICE_TYPE]: model, [PROPERTIES_DEVICE_MAC]: address });
+
+  const setDefault = (group: VitalGroupName) => {
+    trackDevice(CLICK_SET_AS_DEFAULT_DEVICE_ON_DEVICE_PAGE);
+    if (id) dispatch(setDefaultDeviceForVitalGroup(group, id));
+  };
+  const askToRemove = () => {
+    trackDevice(CLICK_REMOVE_DEVICE_ON_DEVICE_PAGE);
+    setRemoveDeviceIntroductionStatus(1);
+    setShowModal(true);
+  };
+  const remove = () => {
+    setShowModal(false);
+    dispatch(removeDevice());
+    if (showRemoveDeviceIntroduction) dispatch(cancelRemoveDeviceIntroduction());
+  };
+
+  return (
+    <SafeAreaView edges={['bottom']} style={styles.page}>
+      <ScrollView contentContainerStyle={styles.content}>
+        <View style={styles.picture}>
+          <DevicePicture model={model ?? ''} size={160} />
+        </View>
+        <FormRow label="Device" value={t(description?.title)} />
+        <FormRow label="Type" value={t(description?.subtitle)} />
+        {(bluetooth || ble) && <FormRow label="Bluetooth MAC" value={address} />}
+        <View style={styles.defaults}>
+          {compatibleVitalGroups.map((group) => (
+            <DefaultRow
+              key={group}
+              group={group}
+              isDefault={defaultDeviceOf[group] === id}
+              onSet={() => setDefault(group)}
+            />
+          ))}
+        </View>
+        {!isDischarge && <TextLink label="Remove Device" onPress={askToRemove} />}
+      </ScrollView>
+      {showRemoveDeviceIntroduction && removeDeviceIntroductionStatus === 0 && (
+        <AutoDisappear disappearTime={3000} disappear={() => setRemoveDeviceIntroductionStatus(1)}>
+          <View style={styles.coachMark}>
+            <TutorialTipBox imageName="point_down" content={t('Remove_Device_4')} style={styles.tip} />
+            <Triangle points="down" />
+          </View>
+        </AutoDisappear>
+      )}
+      <DimmedModal visible={showModal}>
+        <ConfirmModalBody
+          title={t('Confirm Remove Device')}
+          description={t('Are you sure you want to remove this device?')}
+          positiveLabel={t('Remove')}
+          negativeLabel={t('Cancel')}
+          onPositivePress={remove}
+          onNegativePress={() => setShowModal(false)}
+        />
+      </DimmedModal>
+    </SafeAreaView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  content: { flexGrow: 1, paddingBottom: 20 },
+  picture: { alignItems: 'center', paddingVertical: 16, backgroundColor: 'white' },
+  defaults: { gap: 12, padding: 20 },
+  defaultRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 12 },
+  defaultText: { flexShrink: 1, color: '#363B3E' },
+  setDefault: {
+    alignItems: 'center',
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+    borderWidth: 1.5,
+    borderRadius: 100,
+    borderColor: Colors.mainColor,
+    backgroundColor: 'white',
+  },
+  setDefaultText: { color: Colors.mainColor, fontWeight: 'bold' },
+  coachMark: { position: 'absolute', left: 20, right: 20, top: 300 },
+  tip: { borderRadius: 12 },
+});

@@ -1,0 +1,102 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { track } from '#/analytics/client';
+import * as events from '#/analytics/events';
+import { navigate } from '#/app/navService';
+import { useAppState } from '#/app/useStore';
+import { Icon } from '#/components/Icon';
+import { Text, TouchableOpacity } from '#/components/Text';
+import { testTag } from '#/components/testTag';
+import { useFontStyle } from '#/components/useFontStyle';
+import { t } from '#/i18n/translator';
+import { heightInMetres } from '#/measurement/measureFormSelectors';
+import {
+  makeLatestMeasurementWithConvertedUnitSelector,
+  makeNotSyncMeasurementSelector,
+} from '#/measurement/measurementSelectors';
+import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
+import { MeasurementSummaryItemWrapper, type SummaryGroup } from './cards/MeasurementSummaryItemWrapper';
+
+/** What a tap on each card reports and opens. */
+const CARDS = {
+  CGM: { event: events.CLICK_CGM_CARD_ON_HEALTH_PAGE, route: 'CGMMeasurementList', tag: 'HEALTH_CGM_SUMMARY' },
+  BG: {
+    event: events.CLICK_BLOOD_SUGAR_LOGBOOK_ON_HEALTH_PAGE,
+    route: 'BgMeasurementList',
+    tag: 'HEALTH_BG_LOGBOOK',
+  },
+  BP: {
+    event: events.CLICK_BLOOD_PRESSURE_CARD_ON_HEALTH_PAGE,
+    route: 'BpMeasurementList',
+    tag: 'HEALTH_BP_SUMMARY',
+  },
+  HS: { event: events.CLICK_WEIGHT_CARD_ON_HEALTH_PAGE, route: 'HsMeasurementList', tag: 'HEALTH_HS_SUMMARY' },
+  PO: { event: events.CLICK_SPO2_CARD_ON_HEALTH_PAGE, route: 'PoMeasurementList', tag: 'HEALTH_PO_SUMMARY' },
+  TM: { event: events.CLICK_THERMOMETER_CARD_ON_HEALTH_PAGE, route: 'TmMeasurementList', tag: 'HEALTH_TM_SUMMARY' },
+} as const satisfies Record<SummaryGroup, object>;
+
+const DAY = 86_400_000;
+
+/** A reading with a clock somewhat ahead is still the latest one. */
+function useLatestReading(vitalGroupName: SummaryGroup) {
+  const [select] = useState(makeLatestMeasurementWithConvertedUnitSelector);
+  return useAppState((state) =>
+    select(state, { vitalGroupName, measuredAt: Date.now() + DAY, height: heightInMetres(state) }),
+  );
+}
+
+function useNotSynced(vitalGroupName: SummaryGroup) {
+  const [select] = useState(makeNotSyncMeasurementSelector);
+  return useAppState((state) => select(state, { vitalGroupName }));
+}
+
+/** The latest reading of a group; a tap opens the group's list. */
+export function VitalCard({ group }: { group: SummaryGroup }) {
+  const measurement = useLatestReading(group);
+  const notSynced = useNotSynced(group);
+  const thresholds = useAppState(thresholdsWithConvertedUnitSelector);
+  const units = useAppState((state) => state.unitSelection);
+  const cgmStatus = useAppState((state) => state.functionality.cgmStatus);
+  const { event, route, tag } = CARDS[group];
+  const open = () => {
+    track(event);
+    navigate(route);
+  };
+  return (
+    <View>
+      <TouchableOpacity {...testTag(tag)} role="button" onPress={open}>
+        <MeasurementSummaryItemWrapper
+          vitalGroupName={group}
+          measurement={measurement}
+          thresholds={thresholds}
+          units={units}
+          cgmStatus={cgmStatus}
+        />
+      </TouchableOpacity>
+      {notSynced && group !== 'CGM' && <NotUploadedStrip />}
+    </View>
+  );
+}
+
+/** Stands under a card some of whose data the back end doesn't have yet. */
+export function NotUploadedStrip() {
+  const { f14 } = useFontStyle();
+  return (
+    <View style={styles.strip}>
+      <Icon name="information" size={18} color="#6B7178" />
+      <Text style={[styles.stripText, f14]}>{t('Some of the data wasn’t uploaded')}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 20,
+    paddingVertical: 8,
+    backgroundColor: '#DDE1E5',
+  },
+  stripText: { flexShrink: 1, color: '#4A5056' },
+});

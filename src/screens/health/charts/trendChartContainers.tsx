@@ -1,0 +1,80 @@
+import { useEffect, useState } from 'react';
+import { useWindowDimensions } from 'react-native';
+import { nextTurn } from '#/app/nextTurn';
+import type { AppState } from '#/app/reducerMap';
+import { useAppDispatch, useAppState } from '#/app/useStore';
+import {
+  type ChartGroup,
+  type ChartProps,
+  loadChartData,
+  makeConvertLowerLimit,
+  makeConvertUpperLimit,
+  makeVitalsWithConvertedUnitSelector,
+} from '#/measurement/chartSlice';
+import type { ThresholdRange } from '#/measurement/thresholds';
+import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
+import type { UnitVital } from '#/measurement/unitSelectionSlice';
+import { BgTrendChart, BpTrendChart, SpO2TrendChart, TemperatureTrendChart, WeightTrendChart } from './trendCharts';
+
+type SelectorMaker<R> = () => (state: AppState, props: ChartProps) => R;
+
+/** Each place has a selector of its own, which remembers its last result. */
+function useChartState<R>(make: SelectorMaker<R>, vitalGroupName: ChartGroup, vitalName: UnitVital) {
+  const [select] = useState(make);
+  return useAppState((state) => select(state, { vitalGroupName, vitalName }));
+}
+
+const useSeries = (group: ChartGroup, vital: UnitVital) =>
+  useChartState(makeVitalsWithConvertedUnitSelector, group, vital);
+
+/** Room at the sides of the chart's box. */
+const SIDES = 10;
+
+/** Loads the group's chart, and gives its axes in the patient's unit of the vital. */
+function useTrend(group: ChartGroup, vital: UnitVital) {
+  const dispatch = useAppDispatch();
+  useEffect(() => nextTurn(() => dispatch(loadChartData(group))), [dispatch, group]);
+
+  const tMin = useAppState((state) => state.chart[group].tMin);
+  const tMax = useAppState((state) => state.chart[group].tMax);
+  const unit = useAppState((state) => state.unitSelection[vital]);
+  const yMin = useChartState(makeConvertLowerLimit, group, vital);
+  const yMax = useChartState(makeConvertUpperLimit, group, vital);
+  const { width } = useWindowDimensions();
+  return { tMin, tMax, yMin, yMax, unit, windowWidth: width - SIDES };
+}
+
+export const BpTrendChartContainer = () => (
+  <BpTrendChart
+    {...useTrend('BP', 'systolic')}
+    systolic={useSeries('BP', 'systolic')}
+    diastolic={useSeries('BP', 'diastolic')}
+  />
+);
+
+const safeRange = ({ low, high }: ThresholdRange) => ({ min: low, max: high });
+
+export function BgTrendChartContainer() {
+  const thresholds = useAppState(thresholdsWithConvertedUnitSelector);
+  return (
+    <BgTrendChart
+      {...useTrend('BG', 'glucose_before_meal')}
+      beforeMeal={useSeries('BG', 'glucose_before_meal')}
+      afterMeal={useSeries('BG', 'glucose_after_meal')}
+      beforeMealSafeRange={safeRange(thresholds.glucose_before_meal)}
+      afterMealSafeRange={safeRange(thresholds.glucose_after_meal)}
+    />
+  );
+}
+
+export const WeightTrendChartContainer = () => (
+  <WeightTrendChart {...useTrend('HS', 'weight')} weight={useSeries('HS', 'weight')} />
+);
+
+export const SpO2TrendChartContainer = () => (
+  <SpO2TrendChart {...useTrend('PO', 'oxygen_saturation')} oxygen_saturation={useSeries('PO', 'oxygen_saturation')} />
+);
+
+export const TemperatureTrendChartContainer = () => (
+  <TemperatureTrendChart {...useTrend('TM', 'temperature')} temperature={useSeries('TM', 'temperature')} />
+);

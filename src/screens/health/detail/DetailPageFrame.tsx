@@ -1,0 +1,69 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { track } from '#/analytics/client';
+import { Colors } from '#/app/theme';
+import { useAppDispatch } from '#/app/useStore';
+import { useLeadingEdge } from '#/components/scanner/hooks';
+import { t } from '#/i18n/translator';
+import { switchToNoteField } from '#/measurement/measureFormSlice';
+import { AnnotationRow } from '../../results/AnnotationRow';
+import { AskCareTeamButton } from '../../results/AskCareTeamButton';
+import { DateTimeRow } from './DateTimeRow';
+import type { DetailPageProps } from './detailProps';
+
+/** Lets the first of several quick taps through, and none of a patient who only reads. */
+export function useEditTap(isDischarge: boolean) {
+  const isFirstTap = useLeadingEdge(1000);
+  return (act: () => void) => () => {
+    if (!isDischarge && isFirstTap()) act();
+  };
+}
+
+interface DetailPageFrameProps {
+  detail: DetailPageProps;
+  contactEvent: string;
+  /** The annotations above the note. */
+  rows?: ReactNode;
+  /** The reading itself. */
+  children: ReactNode;
+}
+
+/** What the detail pages of all groups share under their reading: its time, the way to the care team and the note. */
+export function DetailPageFrame({ detail, contactEvent, rows, children }: DetailPageFrameProps) {
+  const { measurement, noteField, isDischarge, viewShareData, navigation } = detail;
+  const dispatch = useAppDispatch();
+  const editTap = useEditTap(isDischarge);
+  const isFirstContact = useLeadingEdge(1000);
+  const contactCareTeam = () => {
+    track(contactEvent);
+    if (isFirstContact()) navigation.navigate('ContactUs');
+  };
+
+  return (
+    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+      <View>
+        <View style={styles.band} />
+        {children}
+      </View>
+      <DateTimeRow measuredAt={measurement.measuredAt} />
+      {!viewShareData && <AskCareTeamButton disabled={!measurement.resultId} onPress={contactCareTeam} />}
+      <View>
+        {rows}
+        <AnnotationRow
+          title="Notes for myself"
+          action="Enter"
+          description={noteField}
+          placeholder={t('You haven’t enter anything')}
+          onPress={editTap(() => dispatch(switchToNoteField()))}
+        />
+      </View>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  content: { gap: 16, paddingBottom: 24 },
+  /** Continues the header behind the reading's card. */
+  band: { position: 'absolute', top: 0, left: 0, right: 0, height: 100, backgroundColor: Colors.header },
+});

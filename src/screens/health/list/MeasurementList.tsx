@@ -1,0 +1,192 @@
+import { type ComponentType, memo, useEffect, useEffectEvent, useRef } from 'react';
+import { ActivityIndicator, FlatList, RefreshControl, StyleSheet, View } from 'react-native';
+import type { TimePeriod } from '#/api/chartApi';
+import { Colors } from '#/app/theme';
+import { Text, TouchableOpacity } from '#/components/Text';
+import { useFontStyle } from '#/components/useFontStyle';
+import { t } from '#/i18n/translator';
+import {
+  notifyItemToMixpanel,
+  notifyRefreshToMixpanel,
+  notifyTimeDurationToMixpanel,
+} from '#/measurement/displayLabels';
+import type { MeasurementRecord } from '#/measurement/measurementRecord';
+import type { VitalGroupState } from '#/measurement/measurementsState';
+import type { ReadingThresholds } from '#/measurement/thresholds';
+import type { VitalUnits } from '#/measurement/unitSelectionSlice';
+import { RefreshButton } from '../RefreshButton';
+import { EmptyView, ErrorView, LoadingView } from './emptyViews';
+import { MeasurementListItemWrapper } from './MeasurementListItemWrapper';
+import { TimePeriodBar } from './TimePeriodBar';
+
+type LoadState = Pick<VitalGroupState, 'lastLoadTime' | 'loading' | 'loadError' | 'loadingMore' | 'loadMoreError'>;
+
+export interface MeasurementListProps extends LoadState {
+  /** In the patient's units, newest first. */
+  measurements: MeasurementRecord[];
+  vitalGroup: Parameters<typeof EmptyView>[0]['vitalGroup'];
+  preferredUnits: VitalUnits;
+  thresholds: ReadingThresholds;
+  isConnected: boolean;
+  timePeriod: TimePeriod;
+  /** The chart above the readings. */
+  ListHeaderComponent: ComponentType;
+  loadMeasurements: (force: boolean) => void;
+  loadMore: () => void;
+  viewMeasurement: (measurement: MeasurementRecord) => void;
+  selectTimePeriod: (period: TimePeriod) => void;
+}
+
+interface RowProps extends Omit<Parameters<typeof MeasurementListItemWrapper>[0], 'onPress'> {
+  onOpen: (measurement: MeasurementRecord) => void;
+}
+
+/** The list draws itself anew with every page that comes; the rows that it has stay as they are. */
+const Row = memo(({ onOpen, ...row }: RowProps) => (
+  <MeasurementListItemWrapper {...row} onPress={() => onOpen(row.measurement)} />
+));
+
+/** Lists tell many times that their end is near. */
+const END_PAUSE = 500;
+
+/** Asks for further readings at the end of the list. */
+function usePaging({ measurements, loadingMore, loadMoreError, loadMore }: MeasurementListProps) {
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const countBefore = useRef<number>(undefined);
+  const ask = () => {
+    countBefore.current = measurements.length;
+    loadMore();
+  };
+  const askAgain = useEffectEvent(() => {
+    if (!loadMoreError && countBefore.current === measurements.length) ask();
+  });
+  // A page may hold nothing for this list; the list then doesn't tell its end anew.
+  useEffect(() => {
+    if (!loadingMore) askAgain();
+  }, [loadingMore]);
+
+  const onEndReached = () => {
+    if (loadMoreError) return;
+    clearTimeout(timer.current);
+    timer.current = setTimeout(ask, END_PAUSE);
+  };
+  return { onEndReached, ask };
+}
+
+/** The readings of one vital group under the chart that shows their trend. */
+export function MeasurementList(props: MeasurementListProps) {
+  const { measurements, vitalGroup, preferredUnits, thresholds, isConnected, timePeriod } = props;
+  const { lastLoadTime, loading, loadError, loadingMore, loadMoreError, ListHeaderComponent } = props;
+  const { onEndReached, ask } = usePaging(props);
+  const isEmpty = measurements.length === 0;
+
+  const fill = useEffectEvent(() => {
+    if (!isEmpty) return;
+    if (lastLoadTime === null) props.loadMeasurements(false);
+    else props.loadMore();
+  });
+  // Once for each opening, and when the phone comes online: a group without readings has nothing else to ask for.
+  useEffect(() => {
+    if (isConnected) fill();
+  }, [isConnected]);
+
+  const selectTimePeriod = (period: TimePeriod) => {
+    if (!isEmpty) notifyTimeDurationToMixpanel(vitalGroup.name, period);
+    props.selectTimePeriod(period);
+  };
+  const refresh = () => {
+    notifyRefreshToMixpanel(vitalGroup.name);
+    props.loadMeasurements(true);
+  };
+  const { viewMeasurement } = props;
+  const open = (measurement: MeasurementRecord) => {
+    viewMeasurement(measurement);
+    notifyItemToMixpanel(measurement.vitalGroup.name);
+  };
+
+  const content = () => {
+    if (isEmpty && loadError) return <ErrorView onRetry={() => props.loadMeasurements(true)} />;
+    if (isEmpty && isConnected && (lastLoadTime === null || loadingMore))
+      return <LoadingView vitalGroup={vitalGroup} />;
+    if (isEmpty) return <EmptyView vitalGroup={vitalGroup} />;
+    return (
+      <FlatList
+        data={measurements}
+        keyExtractor={({ id, tempId }) => id ?? tempId ?? ''}
+        renderItem={({ item }) => (
+          <Row measurement={item} units={preferredUnits} thresholds={thresholds} onOpen={open} />
+        )}
+        ListHeaderComponent={
+          <>
+            <ListHeaderComponent />
+            <SectionTitle refreshing={loading} onRefresh={refresh} />
+          </>
+        }
+        ListFooterComponent={<ListEnd loadingMore={loadingMore} failed={Boolean(loadMoreError)} onRetry={ask} />}
+        refreshControl={<RefreshControl refreshing={loading} enabled={!loading} onRefresh={refresh} />}
+        onEndReached={onEndReached}
+        style={styles.list}
+      />
+    );
+  };
+
+  return (
+    <View style={styles.page}>
+      <TimePeriodBar timePeriod={timePeriod} selectTimePeriod={selectTimePeriod} />
+      {content()}
+    </View>
+  );
+}
+
+const SectionTitle = (refresh: Parameters<typeof RefreshButton>[0]) => {
+  const { f18 } = useFontStyle();
+  return (
+    <View style={styles.section}>
+      <Text role="heading" style={[styles.sectionTitle, f18]}>
+        {t('Measurements')}
+      </Text>
+      <RefreshButton {...refresh} />
+    </View>
+  );
+};
+
+interface ListEndProps {
+  loadingMore: boolean;
+  failed: boolean;
+  onRetry: () => void;
+}
+
+const ListEnd = ({ loadingMore, failed, onRetry }: ListEndProps) => {
+  const { f16 } = useFontStyle();
+  return (
+    <View style={styles.end}>
+      {loadingMore && <ActivityIndicator color={Colors.mainColor} />}
+      {failed && (
+        <TouchableOpacity role="button" onPress={onRetry}>
+          <Text style={[styles.retry, f16]}>{t('Load Failed. Retry?')}</Text>
+        </TouchableOpacity>
+      )}
+    </View>
+  );
+};
+
+const LINE = 'rgb(223, 223, 223)';
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  list: { flex: 1, backgroundColor: Colors.background },
+  section: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    borderTopWidth: 0.5,
+    borderBottomWidth: 0.5,
+    borderColor: LINE,
+    backgroundColor: Colors.background,
+  },
+  sectionTitle: { paddingLeft: 20, paddingVertical: 6, color: 'rgb(85,85,85)', fontWeight: 'bold' },
+  end: { height: 100, alignItems: 'center', paddingTop: 20 },
+  retry: { color: Colors.mainColor, fontWeight: 'bold' },
+});

@@ -1,0 +1,111 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { track } from '#/analytics/client';
+import * as events from '#/analytics/events';
+import { useAppDispatch, useAppState } from '#/app/useStore';
+import { useLeadingEdge } from '#/components/scanner/hooks';
+import { Text } from '#/components/Text';
+import { TutorialTipBox } from '#/components/TutorialTipBox';
+import { useFontStyle } from '#/components/useFontStyle';
+import { t } from '#/i18n/translator';
+import { setBpMedication, switchToPreScreen } from '#/measurement/measureFormSlice';
+import { Medicine } from './pictures/scenes';
+import type { ScreenProps } from './screenProps';
+import { notTakeAnySelector, setNotTakeAnyMedicationsAt } from './takeMedicationsSlice';
+import { useHeldBack } from './useHeldBack';
+import { WideButton } from './WideButton';
+
+const ANSWERS = [
+  {
+    title: 'Yes, I did',
+    hadMedicine: true,
+    notTakeAny: false,
+    event: events.CLICK_YES_BUTTON_ON_BP_MEDICATION_PAGE,
+  },
+  {
+    title: 'Not yet',
+    hadMedicine: false,
+    notTakeAny: false,
+    event: events.CLICK_NOT_YET_BUTTON_ON_BP_MEDICATION_PAGE,
+  },
+  {
+    title: "I'm not taking any",
+    hadMedicine: false,
+    notTakeAny: true,
+    event: events.CLICK_NOT_TAKE_ANY_BUTTON_ON_BP_MEDICATION_PAGE,
+  },
+];
+
+interface BpMedicationParams {
+  /** Its day is the one that "not taking any" counts for. */
+  measuredAt: number;
+  /** "measureform" for the reading being taken, "measurement" for a stored one. */
+  from: string;
+  hadMedicine?: boolean;
+  /** Right after the reading: no answer is marked, and the result follows. */
+  firstEdit?: boolean;
+}
+
+/** Asks whether the blood pressure medication was taken. Only an answer leads on. */
+export function BpMedicationContainer({ route }: ScreenProps<BpMedicationParams>) {
+  const { measuredAt = Date.now(), from = 'measureform', hadMedicine, firstEdit } = route.params ?? {};
+  const dispatch = useAppDispatch();
+  const notTakeAny = useAppState((state) => notTakeAnySelector(state, { measuredAt }));
+  const showsTour = useAppState((state) => state.appOnboarding.showBPIntroduction) && firstEdit;
+  const isFirstTap = useLeadingEdge(1000);
+  useHeldBack();
+
+  const give = (answer: (typeof ANSWERS)[number]) => {
+    if (!isFirstTap()) return;
+    dispatch(setBpMedication(from, answer.hadMedicine));
+    dispatch(setNotTakeAnyMedicationsAt(measuredAt, answer.notTakeAny));
+    dispatch(switchToPreScreen(undefined, firstEdit));
+    track(answer.event);
+  };
+  const isPresent = (answer: (typeof ANSWERS)[number]) =>
+    !firstEdit &&
+    answer.hadMedicine === Boolean(hadMedicine) &&
+    (answer.hadMedicine || answer.notTakeAny === notTakeAny);
+
+  const { f20 } = useFontStyle();
+  return (
+    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+      <Medicine size={92} />
+      <Text style={[styles.question, f20]}>{t('Taken blood pressure medications today?')}</Text>
+      <View style={styles.answers}>
+        {ANSWERS.map((answer) => (
+          <WideButton
+            key={answer.title}
+            title={answer.title}
+            look={isPresent(answer) ? 'chosen' : 'outlined'}
+            aria-selected={isPresent(answer)}
+            onPress={() => give(answer)}
+          />
+        ))}
+      </View>
+      {showsTour && (
+        <View style={styles.tour}>
+          <View style={styles.pointer} />
+          <TutorialTipBox imageName="point_up" content={t('BP_tutorial_10')} style={styles.tip} />
+        </View>
+      )}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'white' },
+  content: { flexGrow: 1, alignItems: 'center', paddingHorizontal: 28, paddingVertical: 32 },
+  question: { marginVertical: 24, color: '#2D3238', fontWeight: 'bold', textAlign: 'center' },
+  answers: { alignSelf: 'stretch', gap: 16, paddingHorizontal: 32 },
+  tour: { alignSelf: 'stretch', alignItems: 'center', marginTop: 16 },
+  tip: { alignSelf: 'stretch', borderRadius: 12 },
+  pointer: {
+    width: 0,
+    borderLeftWidth: 8,
+    borderRightWidth: 8,
+    borderBottomWidth: 8,
+    borderLeftColor: 'transparent',
+    borderRightColor: 'transparent',
+    borderBottomColor: '#222222',
+  },
+});

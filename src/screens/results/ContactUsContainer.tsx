@@ -1,0 +1,89 @@
+import { useState } from 'react';
+import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { navigate } from '#/app/navService';
+import { Colors } from '#/app/theme';
+import { useAppDispatch, useAppState } from '#/app/useStore';
+import { KeyboardSpacer } from '#/components/KeyboardSpacer';
+import { useLeadingEdge } from '#/components/scanner/hooks';
+import { Text, TextInput } from '#/components/Text';
+import { useFontStyle } from '#/components/useFontStyle';
+import { dayjs } from '#/i18n/dates';
+import { t } from '#/i18n/translator';
+import { measurementShareWithConvertedUnitsSelector } from '#/measurement/measureFormSlice';
+import { isAndroid } from '#/platform/os';
+import { sendMessage, shareSpecificData } from '../chat/outgoingMessages';
+import { SharedReading, sentenceOf } from './SharedReading';
+import { WideButton } from './WideButton';
+
+const LONGEST_QUESTION = 1000;
+
+/** Sends the shown reading with a question to the care team, and goes on in the chat. */
+export function ContactUsContainer() {
+  const dispatch = useAppDispatch();
+  const reading = useAppState(measurementShareWithConvertedUnitsSelector);
+  const [message, setMessage] = useState('');
+  const isFirstTap = useLeadingEdge(100);
+  const { bottom } = useSafeAreaInsets();
+  const { f18, f20 } = useFontStyle();
+  if (!reading.vitalGroup) return null;
+
+  const send = () => {
+    if (!isFirstTap()) return;
+    dispatch(shareSpecificData(reading));
+    dispatch(sendMessage(message));
+    navigate('Home');
+    navigate('Chat');
+  };
+
+  return (
+    <View style={styles.page}>
+      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+        <Text style={[styles.title, f20]}>{t('Discuss result with care team')}</Text>
+        <View style={styles.card}>
+          <SharedReading reading={reading} />
+          <Text style={[styles.sentence, f18]}>
+            {`${t(sentenceOf(reading.vitalGroup.name))} ${dayjs(reading.measuredAt).format('lll')}`}
+          </Text>
+        </View>
+        <TextInput
+          multiline
+          submitBehavior="blurAndSubmit"
+          returnKeyType="done"
+          autoCapitalize="sentences"
+          textAlignVertical="top"
+          maxLength={LONGEST_QUESTION}
+          aria-label={t('Enter your question here')}
+          placeholder={t('Enter your question here')}
+          placeholderTextColor="#8A9099"
+          value={message}
+          onChangeText={setMessage}
+          onSubmitEditing={() => Keyboard.dismiss()}
+          style={[styles.field, f18]}
+        />
+      </ScrollView>
+      <View style={[styles.foot, { paddingBottom: 16 + bottom }]}>
+        <WideButton title="Send" onPress={send} />
+      </View>
+      {!isAndroid() && <KeyboardSpacer />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  content: { gap: 16, padding: 20 },
+  title: { color: '#2D3238', fontWeight: 'bold' },
+  card: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: 16,
+    padding: 16,
+    borderRadius: 12,
+    backgroundColor: 'white',
+  },
+  sentence: { flex: 1, minWidth: 150, color: '#2D3238' },
+  field: { height: 200, padding: 16, borderRadius: 12, backgroundColor: 'white', color: '#2D3238' },
+  foot: { paddingHorizontal: 40, paddingTop: 12 },
+});

@@ -1,0 +1,74 @@
+import { type ComponentType, memo, useEffect, useEffectEvent } from 'react';
+import type { AppState } from '#/app/reducerMap';
+import { useAppDispatch, useAppState } from '#/app/useStore';
+import {
+  exitView,
+  measurementWithConvertedUnitsSelector,
+  vitalsWithConvertedUnitsSelector,
+} from '#/measurement/measureFormSlice';
+import type { ReadingGroupName } from '#/measurement/measurementRecord';
+import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
+import { BloodPressureResultPage } from './BloodPressureResultPage';
+import { NotSentHint, useNotSentIcon } from './notSentHint';
+import type { ResultPageProps } from './resultProps';
+import type { ScreenProps } from './screenProps';
+
+type Page = ComponentType<ResultPageProps>;
+
+const PAGES: { [N in ReadingGroupName]?: Page } = {
+  BP: BloodPressureResultPage,
+};
+
+/** `backToHomePage` empties the form before the screen changes: the page keeps its last picture until it is gone. */
+const ResultPage = memo(
+  ({ Page, ...props }: ResultPageProps & { Page: Page }) => <Page {...props} />,
+  (_, { vitals }) => Object.keys(vitals).length === 0,
+);
+
+const POINTS_PER_MEASURE = 3;
+const DAILY_REWARD_TIMES = 6;
+
+/** The points for the reading that the day's progress doesn't count yet. A phone on loan earns none. */
+function pointsOfReading({ rememberMe, challenge, functionality }: AppState) {
+  const { todayMeasurement, completed } = challenge.preTasksProgress ?? {};
+  const { pointsPerMeasure, dailyRewardTimes } = functionality.rewardPointsSettings ?? {};
+  const isFirstToday = !completed && !todayMeasurement?.checked;
+  const isRewarded = (todayMeasurement?.checkedTimes ?? 0) < (dailyRewardTimes ?? DAILY_REWARD_TIMES);
+  return !rememberMe.isLoanerPhone && (isFirstToday || isRewarded) ? (pointsPerMeasure ?? POINTS_PER_MEASURE) : null;
+}
+
+/** All five result routes: the page of the reading's vital group, and the hint that the reading hasn't been sent. */
+export function MeasurementResultContainer({ navigation, route }: ScreenProps) {
+  const dispatch = useAppDispatch();
+  const form = useAppState((state) => state.measureForm);
+  const measurement = useAppState(measurementWithConvertedUnitsSelector);
+  const vitals = useAppState((state) => vitalsWithConvertedUnitsSelector(state, { manualInput: false }));
+  const units = useAppState((state) => state.unitSelection);
+  const thresholds = useAppState(thresholdsWithConvertedUnitSelector);
+  const points = useAppState(pointsOfReading);
+  useNotSentIcon({ navigation, route }, Boolean(measurement.resultId));
+
+  const leave = useEffectEvent(() => dispatch(exitView()));
+  useEffect(() => () => leave(), []);
+
+  const group = form.vitalGroup?.name as ReadingGroupName | undefined;
+  const Page = group && PAGES[group];
+  if (!Page) return null;
+  const hasPopup = form.submitting || form.submitted || form.submitFailed || Boolean(form.errorMessage);
+  return (
+    <>
+      <ResultPage
+        {...form}
+        Page={Page}
+        group={group}
+        vitals={vitals}
+        measurement={measurement}
+        units={units}
+        thresholds={thresholds}
+        points={points}
+        navigation={navigation}
+      />
+      {!hasPopup && <NotSentHint />}
+    </>
+  );
+}

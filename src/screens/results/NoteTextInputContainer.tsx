@@ -1,0 +1,71 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useAppDispatch, useAppState } from '#/app/useStore';
+import { useLeadingEdge } from '#/components/scanner/hooks';
+import { Text, TextInput, TouchableOpacity } from '#/components/Text';
+import { useFontStyle } from '#/components/useFontStyle';
+import { t } from '#/i18n/translator';
+import { setNoteField, switchToPreScreen } from '#/measurement/measureFormSlice';
+import { isAndroid } from '#/platform/os';
+
+/** Edits the note of the shown reading. Going back by the header changes nothing. */
+export function NoteTextInputContainer() {
+  const dispatch = useAppDispatch();
+  const noteField = useAppState((state) => state.measureForm.noteField);
+  const keyboardHeight = useAppState((state) => state.keyboard.keyboardHeight);
+  const [noteText, setNoteText] = useState(noteField);
+  const isFirstTap = useLeadingEdge(1000);
+  const { bottom } = useSafeAreaInsets();
+  const { f18, f20 } = useFontStyle();
+
+  const cancel = () => dispatch(switchToPreScreen());
+  const finish = () => {
+    if (!isFirstTap()) return;
+    dispatch(setNoteField(noteText, true));
+    dispatch(switchToPreScreen());
+  };
+
+  return (
+    <View style={styles.page}>
+      <Text style={[styles.heading, f20]}>{t('Notes')}</Text>
+      <TextInput
+        autoFocus
+        multiline
+        autoCapitalize="sentences"
+        textAlignVertical="top"
+        aria-label={t('Notes')}
+        placeholder={t('Enter notes hint')}
+        placeholderTextColor="#8A9099"
+        value={noteText}
+        onChangeText={setNoteText}
+        style={[styles.field, f18, { minHeight: 4 * f20.lineHeight }]}
+      />
+      <View style={[styles.bar, { marginBottom: isAndroid() ? bottom : Math.max(keyboardHeight, bottom) }]}>
+        <TouchableOpacity role="button" hitSlop={8} onPress={cancel} style={styles.button}>
+          <Text style={[styles.label, f18]}>{t('Cancel')}</Text>
+        </TouchableOpacity>
+        <TouchableOpacity role="button" hitSlop={8} onPress={finish} style={styles.button}>
+          <Text style={[styles.label, f18, styles.strong]}>{t('Done')}</Text>
+        </TouchableOpacity>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'white' },
+  heading: { paddingHorizontal: 20, paddingTop: 20, color: '#2D3238', fontWeight: 'bold' },
+  field: { flex: 1, paddingHorizontal: 20, paddingVertical: 12, color: '#2D3238' },
+  bar: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingHorizontal: 20,
+    borderTopWidth: 1,
+    borderColor: '#E5E5E5',
+    backgroundColor: 'rgb(250,250,250)',
+  },
+  button: { justifyContent: 'center', minHeight: 50 },
+  label: { color: 'rgb(0,122,255)' },
+  strong: { fontWeight: 'bold' },
+});

@@ -1,0 +1,110 @@
+import { useIsFocused } from '@react-navigation/native';
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { track } from '#/analytics/client';
+import { Colors } from '#/app/theme';
+import { useAppDispatch } from '#/app/useStore';
+import { SpinnerModalBody } from '#/components/SpinnerModalBody';
+import { useLeadingEdge } from '#/components/scanner/hooks';
+import { t } from '#/i18n/translator';
+import {
+  backToHomePage,
+  dismissSubmitFailedPopup,
+  retrySubmit,
+  setNoteField,
+  submitNewMeasurement,
+  switchToNoteField,
+} from '#/measurement/measureFormSlice';
+import { AnnotationRow } from './AnnotationRow';
+import { AskCareTeamButton } from './AskCareTeamButton';
+import { BottomSubmitBar } from './BottomSubmitBar';
+import { DimmedModal } from './DimmedModal';
+import type { ResultPageProps } from './resultProps';
+import { SubmitFailedPopup } from './SubmitFailedPopup';
+import { SubmittedCard } from './SubmittedCard';
+import { useHeldBack } from './useHeldBack';
+
+interface ResultPageFrameProps {
+  result: ResultPageProps;
+  events: { contact: string; notes: string; home: string };
+  /** Between the contact button and the notes. */
+  rows?: ReactNode;
+  /** The page's own pop-up. It waits until the upload has nothing to say. */
+  popup?: ReactNode;
+  /** Shown once over the first result. */
+  introduction?: ReactNode;
+  /** Runs before the way home. */
+  onLeave?: () => void;
+  children: ReactNode;
+}
+
+/** What all result pages share: the reading is sent as soon as the page shows, and the page is left by its own buttons. */
+export function ResultPageFrame(props: ResultPageFrameProps) {
+  const { result, events, popup, introduction } = props;
+  const { group, tempId, submitting, submitted, submitFailed, navigation } = result;
+  const dispatch = useAppDispatch();
+  const isOnTop = useIsFocused();
+  const isFirstTap = useLeadingEdge(1000);
+  useHeldBack();
+
+  const submit = useEffectEvent(() => dispatch(submitNewMeasurement(group)));
+  const forgetNote = useEffectEvent(() => dispatch(setNoteField(null)));
+  useEffect(() => {
+    submit();
+    return () => forgetNote();
+  }, []);
+
+  const once = (act: () => void) => () => {
+    if (isFirstTap()) act();
+  };
+  const retry = once(() => tempId && dispatch(retrySubmit(group, tempId)));
+  const submitLater = once(() => dispatch(dismissSubmitFailedPopup()));
+  const contactCareTeam = once(() => {
+    track(events.contact);
+    navigation.navigate('ContactUs');
+  });
+  const editNote = once(() => {
+    track(events.notes);
+    dispatch(switchToNoteField());
+  });
+  const goHome = once(() => {
+    track(events.home);
+    props.onLeave?.();
+    dispatch(backToHomePage(group));
+  });
+
+  const uploadState = () => {
+    if (submitting) return <SpinnerModalBody text={t('Submitting result')} />;
+    if (submitted) return <SubmittedCard points={result.points} />;
+    if (submitFailed) return <SubmitFailedPopup retrySubmit={retry} dismissPopup={submitLater} />;
+    return null;
+  };
+  const modal = uploadState() ?? popup;
+
+  return (
+    <View style={styles.page}>
+      <ScrollView contentContainerStyle={styles.content}>
+        {props.children}
+        <AskCareTeamButton disabled={!result.measurement.resultId} onPress={contactCareTeam} />
+        <View>
+          {props.rows}
+          <AnnotationRow
+            title="Notes for myself"
+            action="Enter"
+            description={result.noteField}
+            placeholder={t('You haven’t enter anything')}
+            onPress={editNote}
+          />
+        </View>
+      </ScrollView>
+      <BottomSubmitBar title="Back to home page" onPress={goHome} />
+      {!modal && introduction}
+      <DimmedModal visible={Boolean(modal) && isOnTop}>{modal}</DimmedModal>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  content: { gap: 16, paddingBottom: 20 },
+});

@@ -1,0 +1,111 @@
+import { StyleSheet, View } from 'react-native';
+import { Text } from '#/components/Text';
+import { useFontStyle } from '#/components/useFontStyle';
+import { WeightChange } from '#/components/WeightChange';
+import { t } from '#/i18n/translator';
+import { getLabelByUnit, getShortDisplayTimePeriod } from '#/measurement/displayLabels';
+import type { ShareableReading } from '#/measurement/measureFormSelectors';
+import {
+  type BgSeverity,
+  get5TierSeverityColor,
+  get5TierSeverityShortly,
+  getPOColor,
+  getTMColor,
+} from '#/measurement/severity';
+import { format } from '#/measurement/units';
+
+const SENTENCES: Record<string, string> = {
+  BP: 'My Blood Pressure reading for',
+  HS: 'My Weight reading for',
+  PO: 'My blood oxygen reading for',
+  TM: 'My temperature reading for',
+};
+
+/** The key of the words before the reading's time. */
+export const sentenceOf = (group: string) => SENTENCES[group] ?? 'My Blood Sugar reading for';
+
+const RED = 'rgb(255,100,100)';
+const YELLOW = 'rgb(253, 181, 67)';
+const BG_CHIPS: { [S in BgSeverity]?: [label: string, color: string] } = {
+  CriticallyHigh: ['CRITICAL', RED],
+  CriticallyLow: ['CRITICAL', RED],
+  High: ['HIGH', YELLOW],
+  Low: ['LOW', YELLOW],
+};
+
+function chipOf({ vitalGroup, severity }: ShareableReading): [label: string, color: string] | null {
+  if (!severity) return null;
+  switch (vitalGroup?.name) {
+    case 'BG':
+      return BG_CHIPS[severity as BgSeverity] ?? ['NORMAL', 'rgb(54, 204, 141)'];
+    case 'BP':
+      return [get5TierSeverityShortly(severity), get5TierSeverityColor(severity)];
+    case 'PO':
+      return [severity, getPOColor(severity)];
+    case 'TM':
+      return [severity, getTMColor(severity)];
+    default:
+      return null;
+  }
+}
+
+function shownValue({ vitalGroup, vitals = {}, unit = '' }: ShareableReading) {
+  const rounded = (value: number | undefined) =>
+    format(value ?? 0)
+      .autoUnit(unit)
+      .round();
+  switch (vitalGroup?.name) {
+    case 'BG':
+      return rounded(vitals.glucose_before_meal || vitals.glucose_after_meal);
+    case 'BP':
+      return `${rounded(vitals.systolic)}/${rounded(vitals.diastolic)}`;
+    case 'HS':
+      return rounded(vitals.weight);
+    case 'PO':
+      return rounded(vitals.oxygen_saturation);
+    case 'TM':
+      return rounded(vitals.temperature);
+    default:
+      return '';
+  }
+}
+
+/** A reading in brief, as the care team will see it. */
+export function SharedReading({ reading }: { reading: ShareableReading }) {
+  const { f14, f16, f30 } = useFontStyle();
+  const { vitalGroup, meta, unit = '' } = reading;
+  const chip = chipOf(reading);
+  const change = format(meta?.weight_change ?? 0)
+    .decimals(1)
+    .round();
+  return (
+    <View style={styles.reading}>
+      {vitalGroup?.name === 'BG' && meta?.periodOfTheDay && (
+        <Text style={[styles.period, f16]}>{getShortDisplayTimePeriod(meta.periodOfTheDay)}</Text>
+      )}
+      <Text style={[styles.value, f30]}>{shownValue(reading)}</Text>
+      <Text style={[styles.unit, f14]}>{getLabelByUnit(unit)}</Text>
+      {chip && (
+        <View style={[styles.chip, { backgroundColor: chip[1] }]}>
+          <Text style={[styles.chipLabel, f14]}>{t(chip[0])}</Text>
+        </View>
+      )}
+      {vitalGroup?.name === 'HS' && (
+        <View style={styles.change}>
+          <WeightChange value={change} />
+          <Text style={[styles.unit, f14]}>{` ${Math.abs(change)} ${unit}`}</Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  reading: { alignItems: 'center', minWidth: 120 },
+  period: { color: '#2D3238', fontWeight: 'bold' },
+  value: { color: '#2D3238', fontWeight: 'bold' },
+  unit: { color: '#6B7178' },
+  chip: { minWidth: 70, marginTop: 8, paddingHorizontal: 8, paddingVertical: 3, borderRadius: 100 },
+  chipLabel: { color: 'white', fontWeight: 'bold', textAlign: 'center' },
+  change: { flexDirection: 'row', alignItems: 'center' },
+});

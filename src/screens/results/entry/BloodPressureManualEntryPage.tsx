@@ -1,0 +1,122 @@
+import { useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { track } from '#/analytics/client';
+import * as events from '#/analytics/events';
+import { useAppDispatch } from '#/app/useStore';
+import { INT_VALUE } from '#/app/utilities';
+import { Icon } from '#/components/Icon';
+import { TextInput } from '#/components/Text';
+import { testTag } from '#/components/testTag';
+import { t } from '#/i18n/translator';
+import { saveManualInput, switchToBpMedication } from '#/measurement/measureFormSlice';
+import { AnnotationRow } from '../AnnotationRow';
+import { BpChart } from '../BpChart';
+import { BpStageBar, StageScale } from '../BpStageBar';
+import { CardCarousel } from '../CardCarousel';
+import { VitalRow } from '../VitalRow';
+import { type EntryCheck, EntryPageFrame } from './EntryPageFrame';
+import type { EntryPageProps } from './entryProps';
+
+const EVENTS = {
+  dateTime: events.CLICK_DATE_TIME_ON_BP_MANUALLY_ENTRY_PAGE,
+  notes: events.CLICK_NOTES_ON_BP_MANUALLY_ENTRY_PAGE,
+  submit: events.CLICK_DONE_BUTTON_ON_BP_MANUALLY_ENTRY_PAGE,
+};
+
+const OUT_OF_RANGE = { title: 'Result Out of Range', description: 'Valid blood sugar reminder' };
+
+const FIELDS = [
+  { vital: 'systolic', label: 'SYS', tag: 'BP_ENTER_SYS' },
+  { vital: 'diastolic', label: 'DIA', tag: 'BP_ENTER_DIA' },
+  { vital: 'heart_rate', label: 'PULSE', tag: 'BP_ENTER_PULSE' },
+] as const;
+
+const CHART = 1;
+const isPlausible = (value: number) => value >= 30 && value <= 300;
+
+/** A blood pressure that the patient types in. The pulse may be missing. */
+export function BloodPressureManualEntryPage(entry: EntryPageProps) {
+  const { vitals, units, thresholds, hadMedicine } = entry;
+  const dispatch = useAppDispatch();
+  const [typed, setTyped] = useState({ systolic: '', diastolic: '', heart_rate: '' });
+
+  const check = (): EntryCheck => {
+    if (!typed.systolic || !typed.diastolic) return 'incomplete';
+    const systolic = Number(typed.systolic);
+    const diastolic = Number(typed.diastolic);
+    const pulse = Number(typed.heart_rate);
+    if (!isPlausible(systolic) || !isPlausible(diastolic) || (pulse !== 0 && !isPlausible(pulse))) return 'outOfRange';
+    dispatch(saveManualInput({ vitalName: 'BP', systolic, diastolic, heart_rate: pulse }));
+    return 'valid';
+  };
+  const editMedication = () => {
+    track(events.CLICK_MEDICATION_ON_BP_MANUALLY_ENTRY_PAGE);
+    dispatch(switchToBpMedication(Date.now(), 'measureform', 'Medication', hadMedicine));
+  };
+
+  return (
+    <EntryPageFrame
+      entry={entry}
+      events={EVENTS}
+      check={check}
+      outOfRange={OUT_OF_RANGE}
+      rows={
+        <AnnotationRow
+          title="Medication"
+          action="Edit"
+          description={t(hadMedicine ? 'Took medication' : 'Did not take medication')}
+          onPress={editMedication}
+        />
+      }
+    >
+      {(checkNow) => (
+        <CardCarousel peekAfter={150} onCardChange={(card) => card === CHART && Keyboard.dismiss()}>
+          <View>
+            {vitals.systolic ? (
+              <BpStageBar measurement={{ vitals }} thresholds={thresholds} />
+            ) : (
+              <View style={styles.scale}>
+                <StageScale />
+              </View>
+            )}
+            {FIELDS.map(({ vital, label, tag }) => (
+              <VitalRow
+                key={vital}
+                label={label}
+                unit={units[vital]}
+                marker={vital === 'heart_rate' && <Icon name="normal-hr-icon" size={22} color="rgb(255,100,100)" />}
+              >
+                <TextInput
+                  keyboardType="number-pad"
+                  returnKeyType="done"
+                  value={typed[vital]}
+                  onChangeText={(text) => setTyped({ ...typed, [vital]: INT_VALUE(text) })}
+                  onBlur={checkNow}
+                  style={styles.field}
+                  {...testTag(tag)}
+                />
+              </VitalRow>
+            ))}
+          </View>
+          <BpChart thresholds={thresholds} />
+        </CardCarousel>
+      )}
+    </EntryPageFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  // As high as with a stage: the fields below must not move under a finger.
+  scale: { justifyContent: 'center', minHeight: 84, paddingHorizontal: 20, opacity: 0.4 },
+  field: {
+    width: 112,
+    height: 56,
+    borderWidth: 1,
+    borderRadius: 8,
+    borderColor: '#A9CBEF',
+    color: '#2D3238',
+    fontSize: 34,
+    fontWeight: 'bold',
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,71 @@
+import { StyleSheet, View } from 'react-native';
+import { useFontStyle } from '#/components/useFontStyle';
+import { dayjs } from '#/i18n/dates';
+import { t } from '#/i18n/translator';
+import { WheelColumn } from './WheelColumn';
+
+type Dayjs = ReturnType<typeof dayjs>;
+
+const HOURS = ['12', '1', '2', '3', '4', '5', '6', '7', '8', '9', '10', '11'];
+const MINUTES = Array.from({ length: 60 }, (_, minute) => String(minute).padStart(2, '0'));
+const HALVES = ['AM', 'PM'];
+
+interface DateTimeWheelProps {
+  value: Date;
+  minimumDate: Date;
+  maximumDate: Date;
+  /** Called with every change. A moment outside the bounds becomes the nearest one inside. */
+  onChange: (date: Date) => void;
+}
+
+const dayNumber = (day: Dayjs, first: Dayjs) => Math.round(day.startOf('day').diff(first, 'day', true));
+
+/** Date and time in one wheel. */
+export function DateTimeWheel({ value, minimumDate, maximumDate, onChange }: DateTimeWheelProps) {
+  const { f18 } = useFontStyle();
+  const present = dayjs(value);
+  const firstDay = dayjs(minimumDate).startOf('day');
+  const days = Array.from({ length: dayNumber(dayjs(maximumDate), firstDay) + 1 }, (_, index) =>
+    firstDay.add(index, 'day').format('ll'),
+  );
+  const hour = present.hour();
+
+  const change = (moment: Dayjs) => {
+    const time = Math.min(Math.max(moment.valueOf(), minimumDate.getTime()), maximumDate.getTime());
+    onChange(new Date(time));
+  };
+  const toDay = (index: number) =>
+    change(firstDay.add(index, 'day').hour(hour).minute(present.minute()).second(0).millisecond(0));
+  const toTime = (hours: number, minutes: number) =>
+    change(present.hour(hours).minute(minutes).second(0).millisecond(0));
+
+  return (
+    <View style={styles.wheel}>
+      <View style={[styles.band, { height: f18.lineHeight + 14 }]} />
+      <WheelColumn label={t('Date')} items={days} chosen={dayNumber(present, firstDay)} onChoose={toDay} share={3} />
+      <WheelColumn
+        label={t('Hours')}
+        items={HOURS}
+        chosen={hour % 12}
+        onChoose={(index) => toTime(index + (hour < 12 ? 0 : 12), present.minute())}
+      />
+      <WheelColumn
+        label={t('Minutes')}
+        items={MINUTES}
+        chosen={present.minute()}
+        onChoose={(index) => toTime(hour, index)}
+      />
+      <WheelColumn
+        label="AM/PM"
+        items={HALVES}
+        chosen={hour < 12 ? 0 : 1}
+        onChoose={(index) => toTime((hour % 12) + 12 * index, present.minute())}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  wheel: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12 },
+  band: { position: 'absolute', left: 12, right: 12, borderRadius: 8, backgroundColor: '#EDF0F2' },
+});

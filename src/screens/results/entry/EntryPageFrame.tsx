@@ -1,0 +1,88 @@
+import { type ReactNode, useState } from 'react';
+import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { track } from '#/analytics/client';
+import { Colors } from '#/app/theme';
+import { useAppDispatch } from '#/app/useStore';
+import { KeyboardSpacer } from '#/components/KeyboardSpacer';
+import { useLeadingEdge } from '#/components/scanner/hooks';
+import { testTag } from '#/components/testTag';
+import { t } from '#/i18n/translator';
+import {
+  confirmManualInput,
+  saveNoteAndCloseManual,
+  showDateSelectionModal,
+  switchToNoteField,
+} from '#/measurement/measureFormSlice';
+import { isAndroid } from '#/platform/os';
+import { AnnotationRow } from '../AnnotationRow';
+import { BottomSubmitBar } from '../BottomSubmitBar';
+import { DateTimeRow } from './DateTimeRow';
+import { EntryModal } from './EntryModal';
+import type { EntryPageProps } from './entryProps';
+
+/** What has been typed: nothing that makes a reading, values that nobody has, or a reading. */
+export type EntryCheck = 'incomplete' | 'outOfRange' | 'valid';
+
+interface EntryPageFrameProps {
+  entry: EntryPageProps;
+  events: { dateTime: string; notes: string; submit: string };
+  /** Looks at what is typed and saves valid values into the form. Runs again on "Submit". */
+  check: () => EntryCheck;
+  outOfRange: { title?: string; description: string };
+  /** The page's fields; `checkNow` is for the end of their editing. */
+  children: (checkNow: () => void) => ReactNode;
+  /** Between the time and the notes. */
+  rows?: ReactNode;
+}
+
+/** What all entry pages share: the reading's time, its note, and "Submit", which alone makes the values count. */
+export function EntryPageFrame({ entry, events, check, outOfRange, children, rows }: EntryPageFrameProps) {
+  const { group, manualTime, noteField } = entry;
+  const dispatch = useAppDispatch();
+  const [refused, setRefused] = useState(false);
+  const isFirstSubmit = useLeadingEdge(1000);
+
+  const checkNow = () => {
+    const outcome = check();
+    setRefused(outcome === 'outOfRange');
+    return outcome;
+  };
+  const submit = () => {
+    track(events.submit);
+    const outcome = checkNow();
+    Keyboard.dismiss();
+    if (outcome !== 'valid' || !isFirstSubmit()) return;
+    dispatch(confirmManualInput());
+    dispatch(saveNoteAndCloseManual(undefined, group));
+  };
+  const chooseTime = () => {
+    track(events.dateTime);
+    Keyboard.dismiss();
+    dispatch(showDateSelectionModal());
+  };
+  const editNote = () => {
+    track(events.notes);
+    dispatch(switchToNoteField());
+  };
+
+  return (
+    <View style={styles.page}>
+      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+        {children(checkNow)}
+        <View>
+          <DateTimeRow time={manualTime} onPress={chooseTime} />
+          {rows}
+          <AnnotationRow title="Notes" description={noteField} placeholder={t('Enter notes hint')} onPress={editNote} />
+        </View>
+        {!isAndroid() && <KeyboardSpacer />}
+      </ScrollView>
+      <BottomSubmitBar onPress={submit} {...testTag(`${group}_SUBMIT`)} />
+      <EntryModal entry={entry} refusal={refused ? outOfRange : null} onAccept={() => setRefused(false)} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  content: { gap: 16, paddingBottom: 20 },
+});

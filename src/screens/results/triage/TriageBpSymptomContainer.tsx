@@ -1,0 +1,109 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { track } from '#/analytics/client';
+import { CLICK_SUBMIT_ON_BP_TRIAGE_SYMPTOMS_PAGE } from '#/analytics/events';
+import { Colors } from '#/app/theme';
+import { useAppDispatch } from '#/app/useStore';
+import type { BpSymptomEnum } from '#/backend/enumerations/measurement';
+import { useLeadingEdge } from '#/components/scanner/hooks';
+import { Text, TouchableOpacity } from '#/components/Text';
+import { useFontStyle } from '#/components/useFontStyle';
+import { t } from '#/i18n/translator';
+import { setBpSymptoms, switchToRecheckBpNoticeNew } from '#/measurement/measureFormSlice';
+import { HIGH_BP_SYMPTOMS, LOW_BP_SYMPTOMS, symptomKey } from '../bpSymptoms';
+import type { ScreenProps } from '../screenProps';
+import { useHeldBack } from '../useHeldBack';
+import { WideButton } from '../WideButton';
+import { TriagePage } from './TriagePage';
+
+interface TriageAnswer {
+  hadMedicine?: boolean;
+  isHighTriage: boolean;
+}
+
+/** Either the patient feels fine, or the symptoms in the order in which they were tapped. */
+type Choice = 'fine' | BpSymptomEnum[];
+
+/** Asks how the patient feels: somebody without symptoms rests and measures again, everybody else needs help. */
+export function TriageBpSymptomContainer({ route }: ScreenProps<TriageAnswer>) {
+  const { hadMedicine, isHighTriage = false } = route.params ?? {};
+  const dispatch = useAppDispatch();
+  const [choice, setChoice] = useState<Choice>([]);
+  const isFirstTap = useLeadingEdge(1000);
+  const { f20 } = useFontStyle();
+  useHeldBack();
+
+  const isFine = choice === 'fine';
+  const symptoms = isFine ? [] : choice;
+  const toggle = (code: BpSymptomEnum) =>
+    setChoice(symptoms.includes(code) ? symptoms.filter((chosen) => chosen !== code) : [...symptoms, code]);
+  const submit = () => {
+    if (!isFirstTap()) return;
+    track(CLICK_SUBMIT_ON_BP_TRIAGE_SYMPTOMS_PAGE);
+    if (isFine) dispatch(switchToRecheckBpNoticeNew(hadMedicine, isHighTriage));
+    else dispatch(setBpSymptoms('measureform', hadMedicine, symptoms, isHighTriage));
+  };
+  const canSubmit = choice.length > 0;
+
+  return (
+    <TriagePage
+      foot={
+        <View style={!canSubmit && styles.inert}>
+          <WideButton title="Submit" disabled={!canSubmit} onPress={submit} />
+        </View>
+      }
+    >
+      <Text style={[styles.title, f20]}>{t('Are you experiencing any of the following?')}</Text>
+      <Chip label="No, I feel fine" chosen={isFine} onPress={() => setChoice(isFine ? [] : 'fine')} />
+      <View style={styles.divider} />
+      <View style={styles.chips}>
+        {(isHighTriage ? HIGH_BP_SYMPTOMS : LOW_BP_SYMPTOMS).map((code) => (
+          <Chip key={code} label={symptomKey(code)} chosen={symptoms.includes(code)} onPress={() => toggle(code)} />
+        ))}
+      </View>
+    </TriagePage>
+  );
+}
+
+interface ChipProps {
+  /** A key for the translator. */
+  label: string;
+  chosen: boolean;
+  onPress: () => void;
+}
+
+function Chip({ label, chosen, onPress }: ChipProps) {
+  const { f18 } = useFontStyle();
+  return (
+    <TouchableOpacity
+      role="checkbox"
+      aria-checked={chosen}
+      onPress={onPress}
+      style={[styles.chip, chosen && styles.chosen]}
+    >
+      <Text style={[styles.label, f18, chosen && styles.chosenLabel]}>{t(label)}</Text>
+    </TouchableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { marginBottom: 20, color: '#2D3238', fontWeight: 'bold' },
+  divider: { height: 1, marginVertical: 20, backgroundColor: '#D3D3D3' },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 15 },
+  chip: {
+    alignSelf: 'flex-start',
+    justifyContent: 'center',
+    minWidth: '45%',
+    minHeight: 48,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderWidth: 1.5,
+    borderRadius: 24,
+    borderColor: Colors.mainColor,
+    backgroundColor: 'white',
+  },
+  chosen: { backgroundColor: Colors.mainColor },
+  label: { color: Colors.mainColor, textAlign: 'center' },
+  chosenLabel: { color: 'white' },
+  inert: { opacity: 0.6 },
+});

@@ -1,0 +1,86 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { track } from '#/analytics/client';
+import { DefaultStyles } from '#/app/theme';
+import { useAppState } from '#/app/useStore';
+import { Text, TouchableOpacity } from '#/components/Text';
+import { useFontStyle } from '#/components/useFontStyle';
+import { t } from '#/i18n/translator';
+import { vitalsWithConvertedUnitsSelector } from '#/measurement/measureFormSlice';
+import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
+import { format } from '#/measurement/units';
+import { ArrhythmiaIconComponent } from '../ArrhythmiaIconComponent';
+import { ArrhythmiaPopup } from '../ArrhythmiaPopup';
+import { BpStageBar } from '../BpStageBar';
+import { DimmedModal } from '../DimmedModal';
+
+const whole = (value = 0) => format(value).round();
+
+/** The new blood pressure, above a question or an advice. */
+export function TriageResult({ explanationEvent }: { explanationEvent: string }) {
+  const vitals = useAppState((state) => vitalsWithConvertedUnitsSelector(state, { manualInput: false }));
+  const thresholds = useAppState(thresholdsWithConvertedUnitSelector);
+  const arrhythmia = useAppState((state) => state.measureForm.meta.arrhythmia);
+  const [explained, setExplained] = useState(false);
+  const closeExplanation = () => {
+    track(explanationEvent);
+    setExplained(false);
+  };
+
+  return (
+    <View style={styles.card}>
+      <BpStageBar preview measurement={{ vitals }} thresholds={thresholds} />
+      <View style={styles.values}>
+        <Value label="SYS/DIA" value={`${whole(vitals.systolic)}/${whole(vitals.diastolic)}`} unit="mmHg" />
+        <Value label="PULSE" value={whole(vitals.heart_rate)} unit="bpm">
+          {arrhythmia && (
+            <TouchableOpacity
+              role="button"
+              aria-label={t('Information')}
+              hitSlop={14}
+              onPress={() => setExplained(true)}
+            >
+              <ArrhythmiaIconComponent style={DefaultStyles.arrhythmiaMedium} />
+            </TouchableOpacity>
+          )}
+        </Value>
+      </View>
+      <DimmedModal visible={explained}>
+        <ArrhythmiaPopup onClose={closeExplanation} />
+      </DimmedModal>
+    </View>
+  );
+}
+
+interface ValueProps {
+  label: string;
+  value: number | string;
+  unit: string;
+  children?: React.ReactNode;
+}
+
+function Value({ label, value, unit, children }: ValueProps) {
+  const { f14, f34 } = useFontStyle();
+  return (
+    <View>
+      <View style={styles.label}>
+        <Text style={[styles.small, f14]}>{label}</Text>
+        {children}
+      </View>
+      <View style={styles.measured}>
+        <Text style={[styles.number, f34]}>{value}</Text>
+        <Text style={[styles.small, f14, styles.unit]}>{unit}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { padding: 16, borderWidth: 1, borderRadius: 12, borderColor: '#AAAAAA', backgroundColor: 'white' },
+  values: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 16, rowGap: 8 },
+  label: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 20 },
+  measured: { flexDirection: 'row', alignItems: 'baseline', gap: 4 },
+  number: { color: '#2D3238', fontWeight: 'bold' },
+  small: { color: '#6B7178' },
+  unit: { fontWeight: '400' },
+});
