@@ -1,10 +1,5 @@
-import { AppRegistry, Platform } from 'react-native';
-import { AppRoot } from '#/app/AppRoot';
+import { start } from '#/app/entry';
 
 const app = { name: 'Tevrin', displayName: 'Tevrin' };
 
-AppRegistry.registerComponent(app.name, () => AppRoot);
-
-if (Platform.OS === 'web') {
-  AppRegistry.runApplication(app.name, { rootTag: document.getElementById('root') });
-}
+start(app.name);

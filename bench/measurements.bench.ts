@@ -5,6 +5,7 @@ import {
   makeMeasurementsWithConvertedUnitSelector,
 } from '#/measurement/measurementSelectors';
 import { phone, reading, take } from '#/measurement/measurementsTesting';
+import { uploadAllOfflineMeasurements } from '#/measurement/uploadBuffer';
 import { compare, report } from './report';
 
 const GROUP: ReadingGroupName = 'HS';
@@ -52,7 +53,7 @@ async function takeReadings(app: ReturnType<typeof phoneHolding>) {
   for (let times = 0; times < 10; times += 1) {
     second += 1;
     take(app, reading(GROUP, second));
-    while (store.getState().measurements[GROUP].offlineMeasurements.length > 0) await undefined;
+    await store.dispatch(uploadAllOfflineMeasurements());
   }
   stop();
 }

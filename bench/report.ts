@@ -1,6 +1,9 @@
 import { appendFileSync } from 'node:fs';
 
-/** The median time of `rounds` runs of each contender, taken in turns so that both meet the same machine. */
+/**
+ * The median time of `rounds` runs of each contender, taken in turns so that both meet the same machine. A contender
+ * that gives a number has measured its milliseconds itself.
+ */
 export async function compare(ours: () => unknown, theirs: () => unknown, rounds = 31) {
   const times = { ours: [] as number[], theirs: [] as number[] };
   for (let round = 0; round < rounds; round += 1) {
@@ -9,8 +12,8 @@ export async function compare(ours: () => unknown, theirs: () => unknown, rounds
       ['theirs', theirs],
     ] as const) {
       const start = performance.now();
-      await run();
-      times[name].push(performance.now() - start);
+      const measured = await run();
+      times[name].push(typeof measured === 'number' ? measured : performance.now() - start);
     }
   }
   const median = (values: number[]) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)];

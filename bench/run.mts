@@ -23,7 +23,9 @@ function buildApps() {
   const bundle = ['--bundle-output', `${BUILD}/empty/index.js`, '--assets-dest', `${BUILD}/empty`];
   expo('export:embed', '--platform', 'web', '--dev', 'false', '--entry-file', 'bench/empty.tsx', ...bundle);
   const page = readFileSync(`${BUILD}/app/index.html`, 'utf8');
-  writeFileSync(`${BUILD}/empty/index.html`, page.replace(/src="[^"]+\.js"/, 'src="/index.js"'));
+  const withoutScripts = page.replace(/<script[^>]*src=[^>]*><\/script>/g, '');
+  const body = withoutScripts.replace('</body>', '<script src="/index.js" defer></script></body>');
+  writeFileSync(`${BUILD}/empty/index.html`, body);
 }
 
 const TYPES: Record<string, string> = { '.html': 'text/html', '.js': 'text/javascript' };
@@ -47,14 +49,23 @@ async function serve(folder: string) {
   return { address: `http://localhost:${(server.address() as AddressInfo).port}`, close: () => server.close() };
 }
 
+/** The page's own clock tells when the first screen is there. Text, as the page lacks what our compiler adds. */
+const NOTE_FIRST_SCREEN = `(function look() {
+  if (document.querySelector('[data-testid=loading]')) window.firstScreen = performance.now();
+  else requestAnimationFrame(look);
+})()`;
+
 async function measureFirstScreen() {
   const [app, empty] = await Promise.all([serve(`${BUILD}/app`), serve(`${BUILD}/empty`)]);
   const browser = await chromium.launch({ executablePath: findChromium() });
   const open = (address: string) => async () => {
     const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
+    await page.addInitScript(NOTE_FIRST_SCREEN);
     await page.goto(address, { waitUntil: 'commit' });
-    await page.getByTestId('loading').waitFor();
+    const time = await page.waitForFunction('window.firstScreen');
+    const milliseconds = (await time.jsonValue()) as number;
     await page.close();
+    return milliseconds;
   };
   report('First screen in the browser', await compare(open(app.address), open(empty.address), 15), 1.3);
   await browser.close();

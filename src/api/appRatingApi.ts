@@ -1,8 +1,7 @@
-import { gql } from '@apollo/client';
 import { trackWithProperties } from '#/analytics/client';
 import { EVENT_USER_FEEDBACK } from '#/analytics/events';
 import type { StateReader } from './backendApi';
-import type { GraphQLClient } from './graphql';
+import { type GraphQLClient, gql } from './graphql';
 
 export interface Feedback {
   id?: string;

@@ -1,7 +1,6 @@
-import { gql } from '@apollo/client';
 import type { AppState } from '#/app/reducerMap';
 import type { StateReader } from './backendApi';
-import type { GraphQLClient } from './graphql';
+import { type GraphQLClient, gql } from './graphql';
 import { callProduct, memberId } from './productBackend';
 
 export interface AuditEntry {

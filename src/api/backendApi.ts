@@ -9,7 +9,7 @@ import { initializeChartAPI } from './chartApi';
 import { initializeChatAPI } from './chatApi';
 import { initializeFileOpsAPI } from './fileOpsApi';
 import { initializeFoodDiaryAPI } from './foodDiaryApi';
-import { createCache, GraphQLClient } from './graphql';
+import { connection, GraphQLClient } from './graphql';
 import { initializeMeasurementAPI } from './measurementApi';
 import { initializeMedicationAPI } from './medicationApi';
 import { initializeMockAPI } from './mockApi';
@@ -90,10 +90,10 @@ const backendApi = {} as BackendApi;
 
 export function initializeAPI(server: ServerEntry, getState: StateReader): BackendApi {
   if (server.type !== 'graphql') throw new Error(`Invalid server api type: ${server.type}`);
-  const cache = createCache();
+  const send = connection(server.url);
   const headers = () => backendApi._headers;
-  const client = new GraphQLClient(server.url, headers, cache);
-  const clientWithTimeout = new GraphQLClient(server.url, headers, cache, AUTH_TIMEOUT);
+  const client = new GraphQLClient(send, headers);
+  const clientWithTimeout = new GraphQLClient(send, headers, AUTH_TIMEOUT);
   return Object.assign(backendApi, {
     _url: server.url,
     _headers: { ...server.headers },

@@ -1,4 +1,3 @@
-import { gql } from '@apollo/client';
 import type { StateReader } from './backendApi';
 import {
   type ChartData,
@@ -8,7 +7,7 @@ import {
   type TrendGroup,
   transformChartResponse,
 } from './chartTransforms';
-import type { GraphQLClient } from './graphql';
+import { type GraphQLClient, gql } from './graphql';
 import { parseMeasurementResultListForChart } from './measurementParsers';
 import { resultSearch, utcText } from './measurementRequests';
 

@@ -1,8 +1,7 @@
-import { gql } from '@apollo/client';
 import { CHAT_AUTH_KEY } from '#/app/environments';
 import { delay } from '#/app/utilities';
 import type { StateReader } from './backendApi';
-import type { GraphQLClient } from './graphql';
+import { type GraphQLClient, gql } from './graphql';
 
 /** The patient's identity and keys at the messaging service. */
 export interface ChatProfile {

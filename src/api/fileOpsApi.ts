@@ -1,8 +1,7 @@
-import { gql } from '@apollo/client';
 import type { FileLinkType, FileRecord } from '#/screens/chat/photoSlice';
 import type { InsuranceCardEntry } from '#/screens/settings/insuranceCardSlice';
 import type { StateReader } from './backendApi';
-import type { GraphQLClient } from './graphql';
+import { type GraphQLClient, gql } from './graphql';
 import { NOT_SUPPORTED } from './programApi';
 
 /** A form for the file storage: the file must travel with the given fields. */

@@ -1,10 +1,9 @@
-import { gql } from '@apollo/client';
 import type { AppState } from '#/app/reducerMap';
 import { DATE_FORMAT } from '#/app/utilities';
 import { dayjs } from '#/i18n/dates';
 import type { FoodDiaryEntry } from '#/screens/food/foodDiarySlice';
 import type { StateReader } from './backendApi';
-import type { GraphQLClient } from './graphql';
+import { type GraphQLClient, gql } from './graphql';
 import { callProduct, memberId, path } from './productBackend';
 import type { Page } from './request';
 

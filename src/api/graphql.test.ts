@@ -1,5 +1,4 @@
-import { gql } from '@apollo/client';
-import { createCache, GraphQLClient } from './graphql';
+import { connection, GraphQLClient, gql } from './graphql';
 
 const RESULTS = gql`
   query results($page: Int) {
@@ -13,7 +12,7 @@ const RESULTS = gql`
 const headers: Record<string, string> = { 'x-api-key': 'key' };
 
 function client(limit?: number) {
-  return new GraphQLClient('http://localhost/graphql', () => headers, createCache(), limit);
+  return new GraphQLClient(connection('http://localhost/graphql'), () => headers, limit);
 }
 
 function answer(...replies: { status?: number; body: unknown }[]) {

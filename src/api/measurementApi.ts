@@ -1,10 +1,9 @@
-import type { DocumentNode } from '@apollo/client';
 import type { AppState } from '#/app/reducerMap';
 import { dayjs } from '#/i18n/dates';
 import type { MeasurementRecord, StepsRecord } from '#/measurement/measurementRecord';
 import { auditInfoOf } from './authApi';
 import type { StateReader } from './backendApi';
-import type { GraphQLClient } from './graphql';
+import type { GraphQLClient, GraphQLDocument } from './graphql';
 import {
   CREATE_DEVICE_ERROR,
   EDIT_MEAL,
@@ -91,7 +90,11 @@ export function initializeMeasurementAPI(client: GraphQLClient, getState: StateR
   };
 
   /** Sends the changed fields only: both back ends keep the others. */
-  const edit = async <C extends { id: string }>(document: DocumentNode, field: string, change: C): Promise<unknown> => {
+  const edit = async <C extends { id: string }>(
+    document: GraphQLDocument,
+    field: string,
+    change: C,
+  ): Promise<unknown> => {
     const state = getState();
     if (state.functionality.isHV) return (await editMeasurementResult(state, change))?.data;
     return (await client.mutate<Record<string, unknown>>(document, change))[field];

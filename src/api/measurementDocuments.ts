@@ -1,4 +1,4 @@
-import { type DocumentNode, gql } from '@apollo/client';
+import { type GraphQLDocument, gql } from './graphql';
 
 /** What the list asks of each group's readings, and of the results around them. */
 const LIST_FIELDS = {
@@ -33,7 +33,7 @@ const listOf = (group: ResultGroup, { measure, result = '' }: { measure: string;
 
 export const RESULT_LISTS = Object.fromEntries(
   Object.entries(LIST_FIELDS).map(([group, fields]) => [group, listOf(group as ResultGroup, fields)]),
-) as Record<ResultGroup, DocumentNode>;
+) as Record<ResultGroup, GraphQLDocument>;
 
 export const isResultGroup = (name: string): name is ResultGroup => Object.hasOwn(RESULT_LISTS, name);
 
@@ -56,7 +56,7 @@ const READING = { ...EVERY_UPLOAD, notes: 'String', manualInput: 'Boolean', poin
 
 interface Upload {
   field: string;
-  document: DocumentNode;
+  document: GraphQLDocument;
 }
 
 const upload = (operation: string, field: string, variables: Record<string, string>, selection = STORED): Upload => ({

@@ -1,6 +1,5 @@
-import { gql } from '@apollo/client';
 import type { StateReader } from './backendApi';
-import type { GraphQLClient } from './graphql';
+import { type GraphQLClient, gql } from './graphql';
 
 export interface DynamicConfigs {
   isTesting: boolean;

@@ -1,8 +1,7 @@
-import { gql } from '@apollo/client';
 import type { AppState } from '#/app/reducerMap';
 import type { SupplyOrder } from '#/screens/settings/orderSuppliesSlice';
 import type { StateReader } from './backendApi';
-import type { GraphQLClient } from './graphql';
+import { type GraphQLClient, gql } from './graphql';
 import { callProduct, memberId, path } from './productBackend';
 import type { Envelope } from './request';
 

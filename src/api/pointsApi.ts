@@ -1,7 +1,6 @@
-import { gql } from '@apollo/client';
 import type { PointsRecord } from '#/screens/rewards/pointsSlice';
 import type { StateReader } from './backendApi';
-import type { GraphQLClient } from './graphql';
+import { type GraphQLClient, gql } from './graphql';
 import { getPointsDetails, getTotalPoints } from './rewardsApi';
 
 const PATIENT_REWARD = gql`

@@ -1,9 +1,8 @@
-import { gql } from '@apollo/client';
 import type { AppState } from '#/app/reducerMap';
 import type { MonthlyHealthReportEntry } from '#/screens/carePlan/mhrSlice';
 import type { StateReader } from './backendApi';
 import { getVisitList } from './carePlanApi';
-import type { GraphQLClient } from './graphql';
+import { type GraphQLClient, gql } from './graphql';
 import { convertIncomingPrograms } from './mealPeriods';
 import { callContent, callProduct, memberId, path } from './productBackend';
 import type { EnrolledProgram, MonitoredVital, ProgramTask } from './programRecords';

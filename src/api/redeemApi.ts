@@ -1,8 +1,7 @@
-import { gql } from '@apollo/client';
 import { dayjs } from '#/i18n/dates';
 import type { RedeemRecord, RewardSurveyRequest } from '#/screens/rewards/redeemSlice';
 import type { StateReader } from './backendApi';
-import type { GraphQLClient } from './graphql';
+import { type GraphQLClient, gql } from './graphql';
 import { parseRewardRedeem, parseRewardRedeemedList } from './rewardParsers';
 import { addRewardItemView, addRewardSurvey, doRedeemItem, getRedeemedItems, type ServerRedeem } from './rewardsApi';
 

@@ -1,7 +1,6 @@
-import { gql } from '@apollo/client';
 import type { EducationTip, TipChange } from '#/screens/education/tipsSlice';
 import type { StateReader } from './backendApi';
-import type { GraphQLClient } from './graphql';
+import { type GraphQLClient, gql } from './graphql';
 
 const TIP = 'id createdAt updatedAt memberId category level content helpful marked';
 

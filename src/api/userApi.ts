@@ -1,9 +1,8 @@
-import { gql } from '@apollo/client';
 import type { AppState } from '#/app/reducerMap';
 import { dayjs } from '#/i18n/dates';
 import { isAndroid } from '#/platform/os';
 import type { StateReader } from './backendApi';
-import type { GraphQLClient } from './graphql';
+import { type GraphQLClient, gql } from './graphql';
 import { callProduct, memberId, path } from './productBackend';
 import type { AddressRecord, PatientProfile, PatientRecord } from './profileParsers';
 

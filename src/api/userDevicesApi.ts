@@ -1,8 +1,7 @@
-import { gql } from '@apollo/client';
 import type { AppState } from '#/app/reducerMap';
 import { MonitorMethodEnum } from '#/backend/enumerations/app';
 import type { StateReader } from './backendApi';
-import { type GraphQLClient, GraphQLFailure } from './graphql';
+import { type GraphQLClient, GraphQLFailure, gql } from './graphql';
 import { callProduct, memberId, path } from './productBackend';
 import { NOT_SUPPORTED } from './programApi';
 

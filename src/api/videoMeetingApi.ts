@@ -1,6 +1,5 @@
-import { gql } from '@apollo/client';
 import type { StateReader } from './backendApi';
-import type { GraphQLClient } from './graphql';
+import { type GraphQLClient, gql } from './graphql';
 
 const CONSENT = 'id memberId fileUrl consent content signatureAt';
 

@@ -1,6 +1,5 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
 import Svg, { Circle } from 'react-native-svg';
 import { AppLogo } from '#/components/illustrations/AppLogo';
 
@@ -10,16 +9,21 @@ const RADIUS = (RING - STROKE) / 2;
 const LENGTH = 2 * Math.PI * RADIUS;
 const AnimatedCircle = Animated.createAnimatedComponent(Circle);
 
+const FILL_TIME = 1000;
+/** The ring goes on where it was when another part of the start takes this screen over. */
+const startedAt = Date.now();
+
 /** Shown from the first render until the navigation mode is known. */
 export function LoadingScreen() {
-  const gap = useRef(new Animated.Value(LENGTH)).current;
+  const [timeLeft] = useState(() => Math.max(0, FILL_TIME - (Date.now() - startedAt)));
+  const [gap] = useState(() => new Animated.Value((LENGTH * timeLeft) / FILL_TIME));
 
   useEffect(() => {
-    Animated.timing(gap, { toValue: 0, duration: 1000, easing: Easing.linear, useNativeDriver: false }).start();
-  }, [gap]);
+    Animated.timing(gap, { toValue: 0, duration: timeLeft, easing: Easing.linear, useNativeDriver: false }).start();
+  }, [gap, timeLeft]);
 
   return (
-    <SafeAreaView style={styles.screen} testID="loading">
+    <View style={styles.screen} testID="loading">
       <View style={styles.ring}>
         <Svg width={RING} height={RING} style={StyleSheet.absoluteFill}>
           <AnimatedCircle
@@ -39,7 +43,7 @@ export function LoadingScreen() {
           <AppLogo size={80} />
         </View>
       </View>
-    </SafeAreaView>
+    </View>
   );
 }
 

@@ -32,7 +32,7 @@ async function readSecrets(): Promise<Secrets> {
   }
 }
 
-/** Keeps the session token and the chat keys in secure storage, and out of any the meetings’ passwords and what loads again. */
+/** Keeps secrets out of plain storage (session token, chat keys, the meetings' passwords), and what can be loaded again. */
 export const sessionVault: Vault = {
   conceal: (key, slice) => {
     if (key === 'carePlan') return withoutMeetingPasswords(slice as CarePlanState);

@@ -1,4 +1,5 @@
 import {
+  type AccessibilityRole,
   Text as PlatformText,
   TextInput as PlatformTextInput,
   TouchableOpacity as PlatformTouchable,
@@ -31,4 +32,11 @@ export const TextInput = ({ style, defaultValue, ...props }: TextInputWithRef) =
   />
 );
 
-export const TouchableOpacity = (props: TouchableOpacityProps) => <PlatformTouchable activeOpacity={0.5} {...props} />;
+/** The phone's touchable passes a `role` on under its older name only. */
+export const TouchableOpacity = ({ role, ...props }: TouchableOpacityProps) => (
+  <PlatformTouchable
+    activeOpacity={0.5}
+    {...(isBrowser() ? { role } : { accessibilityRole: role as AccessibilityRole })}
+    {...props}
+  />
+);

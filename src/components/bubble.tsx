@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing } from 'react-native';
-import { FONT_FAMILY } from './Text';
+import { Icon } from './Icon';
 
 export const BUBBLE_COLOR = '#222222';
 export const ACCENT_COLOR = '#00C8BC';
@@ -33,8 +33,8 @@ export function PointingHand({ size }: { size: number }) {
   }, [offset]);
 
   return (
-    <Animated.Text allowFontScaling={false} style={{ fontFamily: FONT_FAMILY, fontSize: size, marginTop: offset }}>
-      👇
-    </Animated.Text>
+    <Animated.View style={{ marginTop: offset }}>
+      <Icon name="point_down" size={size} color="#F5C542" />
+    </Animated.View>
   );
 }

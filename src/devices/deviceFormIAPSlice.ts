@@ -1,62 +1,59 @@
+import { StackActions } from '@react-navigation/native';
+import { track } from '#/analytics/client';
+import { EVENT_ADD_DEVICE_DISPATCH_ACTION } from '#/analytics/events';
+import { nextTurn } from '#/app/nextTurn';
 import type { AppServices } from '#/app/services';
-import type { Reducer } from '#/app/store';
+import type { Reducer, Thunk } from '#/app/store';
+import { extractDeviceMacAddressFromBarcode } from '#/components/scanner/deviceId';
+import { deviceFormOf } from './deviceFormCommon';
+import { completedDevice, type DeviceFormState, SUBMIT_DISABLED } from './deviceFormFields';
+import { DEVICE_DESCRIPTIONS, type SupportedDevice } from './knowledgeBase';
+import { titleOfModel } from './userDevicesRegistry';
 
-export interface DeviceFormIAPState {
-  formMode: 'new' | 'view';
-  visibleFields: string[];
-  editableFields: string[];
-  requiredFields: string[];
-  /** By field; null when the field is valid. */
-  validationErrors: Record<string, string | string[] | null>;
-  id: string | null;
-  model: string | null;
-  brand: string | null;
-  bluetooth: boolean;
-  ble: boolean;
-  jack: boolean;
-  wifi: boolean;
-  bluetoothMac: string | null;
-  wifiMac: string | null;
-  serialNumber: string | null;
-  vitals: string[];
-  compatibleVitalGroups: string[];
-  submitting: boolean;
-  submitError: unknown;
-  barcode: string | null;
-  errorMessage: { title: string; description: string } | null;
+const form = deviceFormOf('DEVICE_FORM_IAP', 'deviceFormIAP');
+
+export const { initializeForm, setFormMode, fieldChange, dismissErrorMessage, removeDevice } = form;
+
+const LEAVE_AFTER = 50;
+
+let app: AppServices;
+
+/** Registers a device that the patient has bought, by its code alone. */
+export function initDeviceFormIAP(services: AppServices): Reducer<DeviceFormState> {
+  app = services;
+  return form.reduce;
 }
 
-export const initialDeviceFormIAPState: DeviceFormIAPState = {
-  formMode: 'new',
-  visibleFields: [],
-  editableFields: [],
-  requiredFields: [],
-  validationErrors: {},
-  id: null,
-  model: null,
-  brand: null,
-  bluetooth: false,
-  ble: false,
-  jack: false,
-  wifi: false,
-  bluetoothMac: null,
-  wifiMac: null,
-  serialNumber: null,
-  vitals: [],
-  compatibleVitalGroups: [],
-  submitting: false,
-  submitError: null,
-  barcode: null,
-  errorMessage: null,
+export const goBack = () => app.navigation.goBack();
+
+export const goToScanDevicePage =
+  (device: SupportedDevice): Thunk<void> =>
+  (dispatch) => {
+    dispatch(initializeForm('new', device));
+    const params = { title: titleOfModel(device.model) };
+    nextTurn(() => app.navigation.navigate({ routeName: 'ScanDeviceBarcodeIAP', params }));
+  };
+
+/** The code names the model first: another model's code is refused. */
+const addressFor = (title: string) => (text: string) => {
+  const expected = (['RD6', 'WL6'] as const).find((model) => DEVICE_DESCRIPTIONS[model].title === title) ?? 'QC6';
+  return extractDeviceMacAddressFromBarcode(text.toUpperCase().startsWith(expected) ? text : '');
 };
 
-export function initDeviceFormIAP(_app: AppServices): Reducer<DeviceFormIAPState> {
-  return (state = initialDeviceFormIAPState, action) => {
-    switch (action.type) {
-      case 'APP::LOGOUT_RESET':
-        return initialDeviceFormIAPState;
-      default:
-        return state;
-    }
+export const onDeviceBarcodeRead =
+  ({ data }: { data: string }, title = ''): Thunk<void> =>
+  (dispatch) => {
+    if (!dispatch(form.readBarcode(data, addressFor(title)))) return;
+    app.navigation.dispatch(StackActions.replace('DeviceFormIAP', { title }));
   };
-}
+
+export const addDevice = (): Thunk<void> => (dispatch, getState) => {
+  const device = completedDevice(getState().deviceFormIAP);
+  if (!device) {
+    dispatch(form.reportError(SUBMIT_DISABLED));
+    return;
+  }
+  track(EVENT_ADD_DEVICE_DISPATCH_ACTION);
+  dispatch({ type: 'USER_DEVICES::ADD_DEVICE_AUTO', device });
+  setTimeout(goBack, LEAVE_AFTER);
+};

@@ -25,6 +25,7 @@ import {
   withGroup,
 } from './measurementsState';
 import type { UnitSelectionState } from './unitSelectionSlice';
+import { SCALE_MARGIN } from './units';
 import { uploadNextBufferedMeasurement } from './uploadBuffer';
 
 type MemoryTime = number | string | undefined;
@@ -50,17 +51,14 @@ function notHeldYet({ offlineMeasurements, measurements }: VitalGroupState, reco
 
 const timeIn = ({ date, measurement_date_hs }: ScaleMemoryItem) => date ?? measurement_date_hs;
 
-/** The scale's own screen shows a weight that lies on the edge of two tenths rounded up. */
-const EDGE = 0.00001;
-
 function weightRecord(item: ScaleMemoryItem): MeasurementRecord {
   const { dataID, date, value, type, mac, ...others } = item;
   return {
     ...others,
-    tempId: String(dataID),
+    tempId: String(dataID ?? timeIn(item)),
     meta: { note: '', weight_change: 0, manualInput: false },
     vitalGroup: VITAL_GROUP_HS,
-    vitals: { weight: Number.parseFloat(String(value)) + EDGE },
+    vitals: { weight: Number.parseFloat(String(value)) + SCALE_MARGIN },
     measuredAt: dayjs(timeIn(item)).valueOf(),
     device: { model: item.model, bluetoothMac: mac },
     skipped: 0,

@@ -27,7 +27,7 @@ const uploaded = (group: ReadingGroupName, second: number, more: Partial<Measure
   reading(group, second, { tempId: undefined, id: `${second}`, resultId: `${second}`, ...more });
 
 test('the list holds each reading once, the buffered form first, and is ordered by time', () => {
-  const loaded = [uploaded('BP', 3), uploaded('BP', 1), uploaded('BP', 2, { tempId: 'BP 2' })];
+  const loaded = [uploaded('BP', 2, { tempId: 'BP 2' }), uploaded('BP', 3), uploaded('BP', 1)];
   const state = holding('BP', loaded, [reading('BP', 2, { meta: { note: 'new' } }), reading('BP', 4)]).getState();
   const list = makeMeasurementsWithConvertedUnitSelector()(state, { vitalGroupName: 'BP', height: -1 });
   expect(list.map(({ measuredAt }) => measuredAt / 1000)).toEqual([4, 3, 2, 1]);

@@ -1,6 +1,6 @@
 import type { AppState } from '#/app/reducerMap';
 import type { MeasurementRecord, VitalGroupName, Vitals } from './measurementRecord';
-import type { VitalGroupState } from './measurementsState';
+import { readingsOf, sharedEnd } from './measurementsMerged';
 import { convertGlucoseThresholds } from './thresholds';
 import type { UnitSelectionState, UnitVital } from './unitSelectionSlice';
 import { convert, format } from './units';
@@ -27,35 +27,6 @@ export function remembered<A extends unknown[], R>(compute: (...values: A) => R)
     }
     return last.result;
   };
-}
-
-/** Most lists are in order already; sorting costs many times the look. */
-function newestFirst(readings: MeasurementRecord[]) {
-  for (let place = 1; place < readings.length; place += 1) {
-    if (readings[place].measuredAt > readings[place - 1].measuredAt) {
-      return readings.sort((a, b) => b.measuredAt - a.measuredAt);
-    }
-  }
-  return readings;
-}
-
-/** The upload buffer before the loaded list, each reading once, newest first. */
-function merge(buffer: MeasurementRecord[], loaded: MeasurementRecord[]) {
-  const waiting = new Set(buffer.map(({ tempId }) => tempId));
-  const isWaiting = ({ tempId }: MeasurementRecord) => tempId !== undefined && waiting.has(tempId);
-  const others = loaded.some(isWaiting) ? loaded.filter((reading) => !isWaiting(reading)) : loaded;
-  return newestFirst(buffer.concat(others));
-}
-
-const merged = new WeakMap<MeasurementRecord[], WeakMap<MeasurementRecord[], MeasurementRecord[]>>();
-
-/** All readings of a group. Every selector shares the one list, which is made anew only when the readings change. */
-export function readingsOf({ offlineMeasurements, measurements }: VitalGroupState): MeasurementRecord[] {
-  const byBuffer = merged.get(measurements) ?? new WeakMap();
-  merged.set(measurements, byBuffer);
-  const readings = byBuffer.get(offlineMeasurements) ?? merge(offlineMeasurements, measurements);
-  byBuffer.set(offlineMeasurements, readings);
-  return readings;
 }
 
 const isUnitVital = (vital: string, units: UnitSelectionState): vital is UnitVital =>
@@ -132,13 +103,11 @@ function convertList(readings: MeasurementRecord[], units: UnitSelectionState, h
   const held = convertedLists.get(oldest);
   const last = held?.units === units && held.height === height ? held : undefined;
   if (last?.readings === readings) return last.result;
-  // Counted from the oldest, nearly every reading lies where it lay.
-  const shift = (last?.readings.length ?? 0) - readings.length;
-  const result = readings.map((reading, place) => {
-    const older = readings[place + 1];
-    const isInPlace = last?.readings[place + shift] === reading && last.readings[place + shift + 1] === older;
-    return isInPlace ? last.result[place + shift] : convertOnce(reading, units, height, older);
-  });
+  const shared = last ? sharedEnd(readings, last.readings) : 0;
+  const result = readings
+    .slice(0, readings.length - shared)
+    .map((reading, place) => convertOnce(reading, units, height, readings[place + 1]))
+    .concat(last && shared > 0 ? last.result.slice(-shared) : []);
   convertedLists.set(oldest, { units, height, readings, result });
   return result;
 }

@@ -215,7 +215,7 @@ type EditUploadActions = {
 
 /** What a scale kept in its memory. */
 export interface ScaleMemoryItem {
-  dataID: string;
+  dataID?: string;
   date?: number | string;
   measurement_date_hs?: number | string;
   /** Kilograms. */

@@ -50,11 +50,8 @@ export const take = ({ store }: AppServices, measurement: MeasurementRecord) =>
 
 /** Waits until no upload is on its way. */
 export async function atRest({ store }: AppServices) {
-  const isBusy = () => {
-    const { submitting, submittingNote, submittingMealType, submittingMoods, submittingMeasuredAt } =
-      store.getState().measurements;
-    return submitting || submittingNote || submittingMealType || submittingMoods || submittingMeasuredAt;
-  };
+  const isBusy = () =>
+    Object.entries(store.getState().measurements).some(([name, value]) => name.startsWith('submitting') && value);
   do await delay(5);
   while (isBusy());
 }

@@ -4,7 +4,7 @@ import { heightInMetres } from './measureFormSelectors';
 import type { ManualInput } from './measureFormState';
 import type { BgVital, MeasurementMeta, ReadingGroupName, Vitals } from './measurementRecord';
 import { bodyMassIndex, makeLatestMeasurementWithConvertedUnitSelector } from './measurementSelectors';
-import { convert } from './units';
+import { convert, SCALE_MARGIN } from './units';
 
 export type DeviceResult = Extract<Action, { type: `MEASURE_WITH_${string}::MEASUREMENT_RESULT` }>;
 
@@ -27,9 +27,6 @@ interface Values {
 }
 
 const whole = (value: number | string) => Math.trunc(Number(value));
-
-/** Keeps a weight from falling under its last shown digit when it's converted. */
-const SCALE_MARGIN = 0.00001;
 
 const latestReading = makeLatestMeasurementWithConvertedUnitSelector();
 

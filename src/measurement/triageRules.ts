@@ -1,6 +1,6 @@
 import type { AppState } from '#/app/reducerMap';
 import type { Vitals } from './measurementRecord';
-import { readingsOf } from './measurementSelectors';
+import { readingsOf } from './measurementsMerged';
 
 const WEEK = 604_800_000;
 /** Readings of the last week that make an average worth comparing with. */

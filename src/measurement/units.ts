@@ -4,6 +4,9 @@ type Conversion = number | ((value: number, exact: boolean) => number);
 /** Scales show pounds cut after one decimal. */
 const truncatedPounds = (kilograms: number) => Math.trunc(kilograms * 22.046) / 10;
 
+/** Added to a scale's kilograms: keeps the weight from falling under its last shown digit when it's converted. */
+export const SCALE_MARGIN = 0.00001;
+
 const UNIT_CONVERSIONS: Record<string, Record<string, Conversion>> = {
   'mg/dl': { 'mg/dl': 1, 'mmol/l': (value) => value / 18 },
   'mmol/l': { 'mmol/l': 1, 'mg/dl': 18 },

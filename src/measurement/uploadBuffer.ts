@@ -13,6 +13,7 @@ import {
 import { PatientLeft } from '#/api/openRequests';
 import type { AppState } from '#/app/reducerMap';
 import type { Action, Thunk } from '#/app/store';
+import { uuidV1 } from '#/platform/uuid';
 import { checkGoalStatus } from '#/screens/carePlan/tasksSlice';
 import { countMeasurement } from '#/screens/home/appRatingSlice';
 import { hasQueuedEdits, nameUploadedReading, submitEdits, uploadAllEdits } from './editQueues';
@@ -23,7 +24,7 @@ import {
   type ReadingGroupName,
   type Vitals,
 } from './measurementRecord';
-import { actions, app, type MeasurementsState, withGroup } from './measurementsState';
+import { actions, app, type MeasurementsState, PAGE_SIZE, withGroup } from './measurementsState';
 import { createUploadLine, type Outcome, outcomeOf } from './uploadBufferRounds';
 
 const within = (value: number | null | undefined, least: number, most: number) =>
@@ -78,7 +79,8 @@ const send =
   async (dispatch, getState) => {
     const measurement = find(getState(), item);
     reportPreparation(getState(), measurement);
-    if (!measurement || !app.api) return 'taken';
+    if (!measurement) return 'taken';
+    if (!app.api) return 'unanswered';
     dispatch({ type: actions.PROMISE_SUBMIT_MEASUREMENT, ...item });
     const { tempId, attempts, error: _, ...reading } = measurement;
     const [answer] = await Promise.allSettled([app.api.measurement.submitMeasurement(reading)]);
@@ -136,14 +138,13 @@ export const hasUnsyncedDataSelector = ({ measurements }: AppState) =>
 const NOTHING_SENT = { submitting: false, submittingTempId: null };
 
 function buffer(state: MeasurementsState, action: Extract<Action, { type: 'MEASUREMENTS::ADD_OFFLINE_MEASUREMENT' }>) {
-  const { measurement } = action;
+  const { tempId = `temp-${uuidV1()}`, ...measurement } = action.measurement;
   const { name } = measurement.vitalGroup;
   if (!isReadingGroup(name)) return state;
-  const { tempId = '' } = measurement;
   action.asyncDispatch([submitMeasurement(name, tempId), checkGoalStatus(name), countMeasurement()]);
   trackWithProperties(EVENT_ADD_NEW_MEASUREMENT_TO_UPLOAD_BUFFER_LIST, { [PROPERTIES_DATA_TYPE]: name });
   const others = state[name].offlineMeasurements.filter((reading) => reading.tempId !== tempId);
-  return withGroup(state, name, { offlineMeasurements: [...others, measurement] });
+  return withGroup(state, name, { offlineMeasurements: [...others, { tempId, ...measurement }] });
 }
 
 function reportUpload({ vitalGroupName, id }: Buffered & { id?: string }, reading: MeasurementRecord) {
@@ -168,8 +169,8 @@ function uploaded(
   const reading = offlineMeasurements.find((each) => each.tempId === tempId);
   if (!reading) return { ...state, ...NOTHING_SENT };
   const { attempts, error, ...stored } = reading;
-  // A list loaded meanwhile may hold it already.
-  const isHeld = id !== undefined && measurements.some((each) => each.id === id);
+  // A first page loaded meanwhile may hold it already.
+  const isHeld = id !== undefined && measurements.slice(0, PAGE_SIZE).some((each) => each.id === id);
   const others = isHeld ? measurements.filter((each) => each.id !== id) : measurements;
   return withGroup({ ...state, ...NOTHING_SENT, ...nameUploadedReading(state, action) }, vitalGroupName, {
     offlineMeasurements: offlineMeasurements.filter((each) => each.tempId !== tempId),

@@ -1,4 +1,5 @@
 import { createStackNavigator, type StackNavigationOptions, TransitionPresets } from '@react-navigation/stack';
+import { DeviceTutorials } from '#/screens/devices/DeviceTutorials';
 import { PlainPage } from '../PlainPage';
 import { slidingStack } from './cardTransition';
 import { educationRoutes } from './educationRoutes';
@@ -25,12 +26,15 @@ const screensOf = (routes: RouteTable) =>
 
 /** Every screen of a signed-in patient is a route of this one stack. */
 export const PatientModeNavigator = () => (
-  <Stack.Navigator initialRouteName="Main" screenOptions={slidingStack}>
-    {screensOf(layoutRoutes)}
-    <Stack.Group screenOptions={featureRoutes}>{screensOf(homeRoutes)}</Stack.Group>
-    <Stack.Group screenOptions={featureRoutes}>{screensOf(healthRoutes)}</Stack.Group>
-    <Stack.Group screenOptions={featureRoutes}>{screensOf(educationRoutes)}</Stack.Group>
-    <Stack.Group screenOptions={featureRoutes}>{screensOf(settingsRoutes)}</Stack.Group>
-    {screensOf(onlineActivityRoute)}
-  </Stack.Navigator>
+  <>
+    <Stack.Navigator initialRouteName="Main" screenOptions={slidingStack}>
+      {screensOf(layoutRoutes)}
+      <Stack.Group screenOptions={featureRoutes}>{screensOf(homeRoutes)}</Stack.Group>
+      <Stack.Group screenOptions={featureRoutes}>{screensOf(healthRoutes)}</Stack.Group>
+      <Stack.Group screenOptions={featureRoutes}>{screensOf(educationRoutes)}</Stack.Group>
+      <Stack.Group screenOptions={featureRoutes}>{screensOf(settingsRoutes)}</Stack.Group>
+      {screensOf(onlineActivityRoute)}
+    </Stack.Navigator>
+    <DeviceTutorials />
+  </>
 );

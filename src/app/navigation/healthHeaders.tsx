@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { ThemeableHeader } from '#/components/ThemeableHeader';
@@ -17,12 +18,12 @@ export const detailPage =
         {...props}
         title={t(title)}
         headerLeft={
-          <>
+          <View style={{ flexDirection: 'row' }}>
             <HeaderArrow onPress={() => props.navigation.pop()} />
             {typeof handleIndicator === 'function' && (
               <HeaderIconButton icon="information-outline" label="Information" onPress={handleIndicator} />
             )}
-          </>
+          </View>
         }
       />
     );

@@ -25,20 +25,32 @@ export const homeRoutes: RouteTable = {
   },
   OfflineMeasurementResultHs: { header: home.selectYourWeightHeader },
   MeasurementResultBp: { screen: resultContainer, header: resultPage('Blood Pressure Result'), gesture: false },
-  TriageFirstMeasurementResultBp: { header: plain('Blood Pressure', untilAnswered), gesture: false },
+  TriageFirstMeasurementResultBp: {
+    screen: () => require('#/screens/results/triage/olderTriagePages').TriageFirstMeasurementResultBpContainer,
+    header: plain('Blood Pressure', untilAnswered),
+    gesture: false,
+  },
   TriageFirstMeasurementResultNewBp: {
     screen: () =>
       require('#/screens/results/triage/TriageFirstMeasurementResultNewBpContainer')
         .TriageFirstMeasurementResultNewBpContainer,
     gesture: false,
   },
-  TriageAskForHelpBp: { header: plain('Blood Pressure', untilAnswered), gesture: false },
+  TriageAskForHelpBp: {
+    screen: () => require('#/screens/results/triage/olderTriagePages').TriageAskForHelpBpContainer,
+    header: plain('Blood Pressure', untilAnswered),
+    gesture: false,
+  },
   TriageSeekAssistanceBp: {
     screen: () => require('#/screens/results/triage/SeekAssistanceBpContainer').SeekAssistanceBpContainer,
     header: plain('Blood Pressure', untilAnswered),
     gesture: false,
   },
-  TriageBpMedication: { header: plain('Blood Pressure', untilAnswered), gesture: false },
+  TriageBpMedication: {
+    screen: () => require('#/screens/results/triage/olderTriagePages').TriageBpMedicationContainer,
+    header: plain('Blood Pressure', untilAnswered),
+    gesture: false,
+  },
   TriageBpSymptom: {
     screen: () => require('#/screens/results/triage/TriageBpSymptomContainer').TriageBpSymptomContainer,
     header: withArrow('Blood Pressure'),

@@ -28,9 +28,7 @@ export function reportDeviceError(app: AppServices, event: string, { model, code
     [PROPERTIES_MEASURE_ERROR_CODE]: code,
     [PROPERTIES_MEASURE_ERROR_DESCRIPTION]: description,
   });
-  app.api?.measurement
-    .createDeviceError(model, String(code), description)
-    .catch((error) => console.log('device error', error));
+  app.api?.measurement.createDeviceError(model, String(code), description).catch(() => {});
 }
 
 const UNDETECTED = 'Unable to Detect Your Device';

@@ -8,6 +8,7 @@ export interface SimulatedDevice {
   /** False once the link is gone. */
   isUp(): boolean;
   dropLink(): void;
+  /** Says nothing once the link is gone. */
   notify(fields: { action: string; [key: string]: unknown }): void;
 }
 
@@ -16,7 +17,7 @@ type Command = (device: SimulatedDevice) => void;
 const answer =
   (fields: () => Parameters<SimulatedDevice['notify']>[0]): Command =>
   (device) =>
-    later(400, () => device.isUp() && device.notify(fields()));
+    later(400, () => device.notify(fields()));
 
 const reportBattery = (profile: string, action: string, key: string) =>
   answer(() => ({ action: sdkConstant(profile, action), [sdkConstant(profile, key)]: stage.scene.battery }));

@@ -91,9 +91,11 @@ export function callSimulatedSdk(module: string, method: string, values: unknown
   if (method.toLowerCase() === 'disconnect') return dropLink(mac);
   const link = links.get(mac);
   if (!link?.up || stage.scene.silent) return;
+  const isUp = () => links.get(mac) === link;
+  const stream = sdkConstant(module, 'Event_Notify');
   answerCommand(module, method, {
-    isUp: () => links.get(mac) === link,
+    isUp,
     dropLink: () => dropLink(mac),
-    notify: (fields) => raiseDeviceEvent(sdkConstant(module, 'Event_Notify'), { type: link.model, mac, ...fields }),
+    notify: (fields) => isUp() && raiseDeviceEvent(stream, { type: link.model, mac, ...fields }),
   });
 }

@@ -105,7 +105,9 @@ export function DeviceCatalogPage(props: DeviceCatalogPageProps) {
       </View>
       {props.showAddDeviceIntroduction && addDeviceIntroductionStatus === 0 && (
         <AutoDisappear disappearTime={3000} disappear={() => setAddDeviceIntroductionStatus(1)}>
-          <TutorialTipBox imageName="point_up" content={t('Add_device_4')} style={styles.tip} />
+          <View pointerEvents="none" style={styles.tip}>
+            <TutorialTipBox imageName="point_up" content={t('Add_device_4')} style={styles.bubble} />
+          </View>
         </AutoDisappear>
       )}
     </SafeAreaView>
@@ -134,5 +136,6 @@ const styles = StyleSheet.create({
   subtitle: { color: '#6D7278' },
   selectedText: { color: 'black' },
   footer: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 20 },
-  tip: { position: 'absolute', left: 20, right: 20, top: 180, borderRadius: 12 },
+  tip: { position: 'absolute', left: 20, right: 20, top: 180 },
+  bubble: { borderRadius: 12 },
 });

@@ -40,7 +40,7 @@ export function ScaleIntroduction({ status, setStatus, deviceFound, onSkip }: Sc
   if (status === 1) return <TutorialPromptBubble notShowButtons style={styles.bubble} content={t('HS_tutorial_2')} />;
   if (status !== 2 || !deviceFound) return null;
   return (
-    <View style={styles.pointer}>
+    <View pointerEvents="none" style={styles.pointer}>
       <TutorialTipBox imageName="point_down" content={t('HS_tutorial_4')} style={styles.box} />
       <Triangle points="down" />
     </View>

@@ -52,7 +52,7 @@ export function SelectAddDeviceMethodContainer() {
         </CustomListRow>
       ))}
       {showAddDeviceIntroduction && (
-        <View style={styles.coachMark}>
+        <View pointerEvents="none" style={styles.coachMark}>
           <Triangle points="up" />
           <TutorialTipBox imageName="point_up" content={t('Add_device_5')} style={styles.tip} />
         </View>

@@ -123,7 +123,7 @@ function CoachMark(props: UserDevicesPageProps) {
   const { onboarding } = props;
   if (onboarding.showAddDeviceIntroduction) {
     return (
-      <View style={styles.coachMark}>
+      <View pointerEvents="none" style={styles.coachMark}>
         <TutorialTipBox imageName="point_down" content={t('Add_device_3')} style={styles.bubble} />
         <Triangle points="down" />
       </View>
@@ -131,7 +131,7 @@ function CoachMark(props: UserDevicesPageProps) {
   }
   if (onboarding.showRemoveDeviceIntroduction) {
     return (
-      <View style={styles.coachMark}>
+      <View pointerEvents="none" style={styles.coachMark}>
         <Triangle points="up" />
         <TutorialTipBox imageName="point_up" content={t('Remove_Device_3')} style={styles.bubble} />
       </View>

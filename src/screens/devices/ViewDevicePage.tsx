@@ -100,16 +100,18 @@ export function ViewDevicePage() {
             />
           ))}
         </View>
-        {!isDischarge && <TextLink label="Remove Device" onPress={askToRemove} />}
+        <View>
+          {showRemoveDeviceIntroduction && removeDeviceIntroductionStatus === 0 && (
+            <AutoDisappear disappearTime={3000} disappear={() => setRemoveDeviceIntroductionStatus(1)}>
+              <View pointerEvents="none" style={styles.coachMark}>
+                <TutorialTipBox imageName="point_down" content={t('Remove_Device_4')} style={styles.tip} />
+                <Triangle points="down" />
+              </View>
+            </AutoDisappear>
+          )}
+          {!isDischarge && <TextLink label="Remove Device" onPress={askToRemove} />}
+        </View>
       </ScrollView>
-      {showRemoveDeviceIntroduction && removeDeviceIntroductionStatus === 0 && (
-        <AutoDisappear disappearTime={3000} disappear={() => setRemoveDeviceIntroductionStatus(1)}>
-          <View style={styles.coachMark}>
-            <TutorialTipBox imageName="point_down" content={t('Remove_Device_4')} style={styles.tip} />
-            <Triangle points="down" />
-          </View>
-        </AutoDisappear>
-      )}
       <DimmedModal visible={showModal}>
         <ConfirmModalBody
           title={t('Confirm Remove Device')}
@@ -141,6 +143,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   setDefaultText: { color: Colors.mainColor, fontWeight: 'bold' },
-  coachMark: { position: 'absolute', left: 20, right: 20, top: 300 },
+  coachMark: { position: 'absolute', left: 20, right: 20, bottom: '100%', zIndex: 1 },
   tip: { borderRadius: 12 },
 });

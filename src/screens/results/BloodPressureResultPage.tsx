@@ -1,25 +1,19 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { useAppDispatch, useAppState } from '#/app/useStore';
 import { useLeadingEdge } from '#/components/scanner/hooks';
-import { Text } from '#/components/Text';
-import { t } from '#/i18n/translator';
 import { switchToBpMedication } from '#/measurement/measureFormSlice';
-import { format } from '#/measurement/units';
 import { cancelBPIntroduction } from '../onboarding/appOnboardingSlice';
 import { AnnotationRow } from './AnnotationRow';
 import { ArrhythmiaPopup } from './ArrhythmiaPopup';
 import { BpChart } from './BpChart';
-import { BpStageBar } from './BpStageBar';
 import { CardCarousel } from './CardCarousel';
 import { FirstResultBubble } from './FirstResultBubble';
-import { HeartbeatMarker } from './HeartbeatMarker';
+import { medicationText, PressureValues } from './PressureValues';
 import { ResultPageFrame } from './ResultPageFrame';
 import type { ResultPageProps } from './resultProps';
 import { notTakeAnySelector } from './takeMedicationsSlice';
-import { VitalRow } from './VitalRow';
 
 const EVENTS = {
   contact: events.CLICK_CONTACT_US_ON_BLOOD_PRESSURE_RESULT_PAGE,
@@ -27,22 +21,10 @@ const EVENTS = {
   home: events.CLICK_BACK_BUTTON_ON_BLOOD_PRESSURE_RESULT_PAGE,
 };
 
-const ROWS = [
-  { label: 'SYS', vital: 'systolic' },
-  { label: 'DIA', vital: 'diastolic' },
-  { label: 'PULSE', vital: 'heart_rate' },
-] as const;
-
-const medicationText = (hadMedicine: boolean | undefined, notTakeAny: boolean) => {
-  if (hadMedicine) return t('Took medication');
-  return t(notTakeAny ? "I'm not taking any" : 'Did not take medication');
-};
-
 export function BloodPressureResultPage(result: ResultPageProps) {
   const { vitals, units, thresholds, meta, measurement, hadMedicine, symptomsList, navigation } = result;
   const dispatch = useAppDispatch();
-  const measuredAt = measurement.measuredAt ?? Date.now();
-  const notTakeAny = useAppState((state) => notTakeAnySelector(state, { measuredAt }));
+  const notTakeAny = useAppState((state) => notTakeAnySelector(state, { measuredAt: measurement.measuredAt }));
   const showBPIntroduction = useAppState((state) => state.appOnboarding.showBPIntroduction);
   const [explained, setExplained] = useState(false);
   const isFirstTap = useLeadingEdge(1000);
@@ -82,29 +64,15 @@ export function BloodPressureResultPage(result: ResultPageProps) {
       }
     >
       <CardCarousel peekAfter={300}>
-        <View>
-          <BpStageBar measurement={{ vitals }} thresholds={thresholds} />
-          {ROWS.map(({ label, vital }) => (
-            <VitalRow
-              key={vital}
-              label={label}
-              unit={units[vital]}
-              marker={
-                vital === 'heart_rate' && (
-                  <HeartbeatMarker arrhythmia={meta.arrhythmia} onExplain={() => setExplained(true)} />
-                )
-              }
-            >
-              <Text style={styles.value}>{format(vitals[vital] ?? 0).round()}</Text>
-            </VitalRow>
-          ))}
-        </View>
+        <PressureValues
+          vitals={vitals}
+          units={units}
+          thresholds={thresholds}
+          arrhythmia={meta.arrhythmia}
+          onExplain={() => setExplained(true)}
+        />
         <BpChart thresholds={thresholds} />
       </CardCarousel>
     </ResultPageFrame>
   );
 }
-
-const styles = StyleSheet.create({
-  value: { color: '#2D3238', fontSize: 44, lineHeight: 54, fontWeight: 'bold' },
-});

@@ -5,21 +5,22 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider, type ProviderProps } from 'react-redux';
+import { healthRoutes } from '#/app/navigation/healthRoutes';
 import { homeRoutes } from '#/app/navigation/homeRoutes';
 import { goBack, navigate, setTopLevelNavigator } from '#/app/navService';
 import { VITAL_GROUP_BP } from '#/devices/knowledgeBase';
-import { selectVitalGroup } from '#/measurement/measureFormSlice';
+import { measureWithManual, selectVitalGroup } from '#/measurement/measureFormSlice';
+import { pressure } from '#/measurement/measureFormTesting';
+import { phone, setOnline } from '#/measurement/measurementsTesting';
 import { pressHardwareBack } from '#/platform/doubles/phone';
-import { signedInApp } from '#/testing/signedInApp';
-import { readingsOf } from '../../../local-backend/readings';
 
 const Stack = createStackNavigator();
 const Empty = () => null;
 const SCREEN = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
 
-/** The app's pages around a reading, with all slices and a back end of their own. */
-export function openPages(stored: Parameters<typeof signedInApp>[2] = {}) {
-  const { app, backend, patient } = signedInApp(true, 'maria', stored);
+/** The app's pages around a blood pressure, with all slices and a back end that holds no readings yet. */
+export function openPages(options: Parameters<typeof phone>[0] = {}) {
+  const { app, backend, stored, dispatch } = phone(options);
   const container = createRef<NavigationContainerRef<ParamListBase>>();
   render(
     <Provider store={app.store as unknown as ProviderProps['store']}>
@@ -30,7 +31,7 @@ export function openPages(stored: Parameters<typeof signedInApp>[2] = {}) {
         >
           <Stack.Navigator screenOptions={{ headerShown: false, animation: 'none' }}>
             <Stack.Screen name="Home" component={Empty} />
-            {Object.entries(homeRoutes).map(([name, { screen: load }]) => (
+            {Object.entries({ ...homeRoutes, ...healthRoutes }).map(([name, { screen: load }]) => (
               <Stack.Screen key={name} name={name} getComponent={load ?? (() => Empty)} />
             ))}
           </Stack.Navigator>
@@ -38,40 +39,49 @@ export function openPages(stored: Parameters<typeof signedInApp>[2] = {}) {
       </SafeAreaProvider>
     </Provider>,
   );
-  act(() => app.store.dispatch(selectVitalGroup(VITAL_GROUP_BP)));
+  act(() => dispatch(selectVitalGroup(VITAL_GROUP_BP)));
 
   return {
     app,
     backend,
-    state: app.store.getState,
+    dispatch,
+    /** What the back end has got. */
+    stored,
     front: () => container.current?.getCurrentRoute()?.name,
-    /** What the back end holds of the patient's pressures, the newest first. */
-    stored: () => readingsOf(patient).newestFirst('BP'),
+    connect: async (isConnected: boolean) => {
+      act(() => setOnline(app, isConnected));
+      await settle();
+    },
     /** The monitor reports a pressure on its measuring page. */
-    measure: async (systolic: number, diastolic: number, arrhythmia = false) => {
+    measure: async (...values: Parameters<typeof pressure>) => {
       await act(async () => navigate('MeasureWithRD6'));
-      await act(async () =>
-        app.store.dispatch({
-          type: 'MEASURE_WITH_RD6::MEASUREMENT_RESULT',
-          value: { systolic, diastolic, heart_rate: 70, arrhythmia, wavelet: [] },
-          unit: 'mmHg',
-          deviceModel: 'RD6',
-        }),
-      );
+      await act(async () => dispatch(pressure(...values)));
+      await settle();
+    },
+    enterByHand: async () => {
+      await act(async () => dispatch(measureWithManual('BP')));
       await settle();
     },
   };
 }
 
-/** Lets requests, timers and page changes of so many milliseconds come to their end. */
-export const settle = (milliseconds = 50) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
+/** The back end answers in turns of its own, which no clock moves. */
+const TURNS = 10;
 
-const newest = <T,>(found: T[]) => found[found.length - 1];
+/** Lets requests, timers and page changes of so many milliseconds come to their end. */
+export const settle = (milliseconds = 50) =>
+  act(async () => {
+    await jest.advanceTimersByTimeAsync(milliseconds);
+    for (let turn = 0; turn < TURNS; turn++) {
+      await new Promise((resolve) => setImmediate(resolve));
+      await jest.advanceTimersByTimeAsync(1);
+    }
+  });
 
 /** Taps what is on top, a second after the last tap. */
 export async function tap(text: string | RegExp) {
   await settle(1000);
-  fireEvent.press(newest(screen.getAllByText(text)));
+  fireEvent.press(screen.getAllByText(text).at(-1)!);
   await settle();
 }
 
@@ -79,4 +89,12 @@ export async function tap(text: string | RegExp) {
 export async function pressBack() {
   if (!pressHardwareBack()) act(() => goBack());
   await settle();
+}
+
+/** For `beforeEach`. */
+export function startClock(now = Date.now()) {
+  jest.useFakeTimers({ now, doNotFake: ['setImmediate', 'clearImmediate', 'nextTick', 'queueMicrotask'] });
+  jest.spyOn(console, 'log').mockImplementation(() => {});
+  // The header's button of a result page is given as a route parameter, which the navigator dislikes.
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
 }

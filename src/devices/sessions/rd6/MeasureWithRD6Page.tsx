@@ -17,14 +17,7 @@ import { BpCuffSteps } from './BpMeasuringAids';
 import { BpMeasuringView } from './BpMeasuringView';
 import { RollingTicker } from './RollingTicker';
 import { type PopupProps, useRD6Popup } from './rd6Popup';
-import type { MeasureWithRD6State } from './rd6State';
-
-type PageState = 'idle' | 'connecting' | 'ready' | 'measuring';
-
-function pageStateOf({ connecting, connected, measuring }: MeasureWithRD6State): PageState {
-  if (connected && !connecting) return measuring ? 'measuring' : 'ready';
-  return connecting && !connected && !measuring ? 'connecting' : 'idle';
-}
+import { pageStateOf } from './rd6State';
 
 interface MeasureWithRD6PageProps extends PopupProps {
   stopMeasurement: () => void;

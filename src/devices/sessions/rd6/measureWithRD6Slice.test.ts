@@ -1,6 +1,8 @@
 import { Platform } from 'react-native';
+import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
 import { selectVitalGroup } from '#/measurement/measureFormSlice';
 import { analyticsRecord, resetAnalyticsRecord } from '#/platform/analyticsModule';
+import { raiseDeviceEvent } from '#/platform/deviceEvents';
 import { SIMULATED_ADDRESSES } from '#/platform/simulator/deviceSdk';
 import type { Scene, SceneName } from '#/platform/simulator/scenes';
 import { playScene } from '#/platform/simulator/stage';
@@ -197,6 +199,36 @@ describe('the page is left early', () => {
     expect(goBack).toHaveBeenCalledTimes(1);
     pass(40);
     expect(session()).toMatchObject({ measurementInSession: false, errorMessage: null });
+  });
+});
+
+describe('a monitor that connects without being asked', () => {
+  const { OrlixDeviceManagerModule, RD6Module } = DeviceSdkBridge;
+  const connect = (mac: string) =>
+    raiseDeviceEvent(OrlixDeviceManagerModule.Event_Device_Connected, { type: 'RD6', mac });
+
+  test("someone else's is sent away during the search, and left alone afterwards", () => {
+    const disconnect = jest.spyOn(RD6Module, 'disconnect');
+    const { session } = openPage('healthy monitor');
+    pass(0.5);
+    connect('F0F0F0F0F0F0');
+    expect(disconnect.mock.calls).toEqual([['F0F0F0F0F0F0']]);
+    expect(session()).toMatchObject({ connecting: true, connected: false });
+    pass(3);
+    connect('F0F0F0F0F0F0');
+    expect(disconnect).toHaveBeenCalledTimes(1);
+    expect(session().connected).toBe(true);
+  });
+
+  test("the patient's own is let go when the page has been left meanwhile", () => {
+    const { session, dispatch } = openPage('healthy monitor');
+    pass(1.5);
+    dispatch(endMeasurement());
+    const disconnect = jest.spyOn(RD6Module, 'disconnect');
+    connect(MONITOR.bluetoothMac);
+    connect(MONITOR.bluetoothMac);
+    expect(disconnect.mock.calls).toEqual([[MONITOR.bluetoothMac]]);
+    expect(session()).toMatchObject({ measurementInSession: false, connected: false });
   });
 });
 

@@ -5,7 +5,7 @@ import { MessageModalBody } from '#/components/MessageModalBody';
 import { ChargeTips, ConnectFailed, DeviceConnected, DeviceConnecting } from '../shared/ConnectionPopups';
 import { StillPicture } from '../shared/MovingPicture';
 import { BpMeasurementTips, BpMeasurementTutorial } from './BpMeasuringAids';
-import type { MeasureWithRD6State } from './rd6State';
+import type { MeasureWithRD6State, PageState } from './rd6State';
 import { Charger } from './tipPictures';
 
 export interface PopupProps {
@@ -20,7 +20,7 @@ export interface PopupProps {
 }
 
 /** What lies over the page, if anything. Of several reasons the first here wins. */
-export function useRD6Popup(pageState: string, props: PopupProps) {
+export function useRD6Popup(pageState: PageState, props: PopupProps) {
   const { errorMessage, displayBatteryLevel, displayMeasurementTutorial, displayMeasurementTips } = props.session;
   const [viewChargeTips, setViewChargeTips] = useState(false);
 

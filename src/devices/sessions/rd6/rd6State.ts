@@ -167,3 +167,11 @@ export const measureWithRD6Reducer: Reducer<MeasureWithRD6State> = (state = init
       return state;
   }
 };
+
+/** What the measure page shows. Idle: before the search, and after it has failed. */
+export type PageState = 'idle' | 'connecting' | 'ready' | 'measuring';
+
+export function pageStateOf({ connecting, connected, measuring }: MeasureWithRD6State): PageState {
+  if (connected && !connecting) return measuring ? 'measuring' : 'ready';
+  return connecting && !connected && !measuring ? 'connecting' : 'idle';
+}

@@ -84,8 +84,14 @@ export function ClosingSlide({ title, text, onStart }: { title: string; text: st
 
 const styles = StyleSheet.create({
   card: { overflow: 'hidden', borderRadius: 16, backgroundColor: 'white' },
-  bar: { flexDirection: 'row', alignItems: 'center', minHeight: 52, backgroundColor: Colors.mainColor },
-  button: { width: 52, height: 52, alignItems: 'center', justifyContent: 'center' },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 52,
+    paddingVertical: 4,
+    backgroundColor: Colors.mainColor,
+  },
+  button: { width: 52, height: 44, alignItems: 'center', justifyContent: 'center' },
   title: { flex: 1, marginLeft: 16, color: 'white', fontWeight: 'bold' },
   centred: { marginLeft: 0, textAlign: 'center' },
   texts: { gap: 6, paddingHorizontal: 20, paddingVertical: 14 },

@@ -115,7 +115,7 @@ export function TutorialCarousel(props: TutorialCarouselProps) {
 }
 
 const styles = StyleSheet.create({
-  page: { alignItems: 'center' },
+  page: { flexGrow: 1, alignItems: 'center' },
   slide: { flexGrow: 1 },
   arrow: {
     position: 'absolute',

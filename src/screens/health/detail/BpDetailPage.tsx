@@ -1,34 +1,17 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { useAppDispatch, useAppState } from '#/app/useStore';
-import { Text } from '#/components/Text';
-import { t } from '#/i18n/translator';
 import { switchToBpMedication } from '#/measurement/measureFormSlice';
 import { AnnotationRow } from '../../results/AnnotationRow';
 import { ArrhythmiaPopup } from '../../results/ArrhythmiaPopup';
 import { BpChart } from '../../results/BpChart';
-import { BpStageBar } from '../../results/BpStageBar';
 import { CardCarousel } from '../../results/CardCarousel';
 import { DimmedModal } from '../../results/DimmedModal';
-import { HeartbeatMarker } from '../../results/HeartbeatMarker';
+import { medicationText, PressureValues } from '../../results/PressureValues';
 import { notTakeAnySelector } from '../../results/takeMedicationsSlice';
-import { VitalRow } from '../../results/VitalRow';
-import { roundedText } from '../readingTexts';
 import { DetailPageFrame, useEditTap } from './DetailPageFrame';
 import type { DetailPageProps } from './detailProps';
-
-const ROWS = [
-  { label: 'SYS', vital: 'systolic' },
-  { label: 'DIA', vital: 'diastolic' },
-  { label: 'PULSE', vital: 'heart_rate' },
-] as const;
-
-const medicationText = (hadMedicine: boolean, notTakeAny: boolean) => {
-  if (hadMedicine) return t('Took medication');
-  return t(notTakeAny ? "I'm not taking any" : 'Did not take medication');
-};
 
 export function BpDetailPage(detail: DetailPageProps) {
   const { measurement, units, thresholds, isDischarge } = detail;
@@ -62,23 +45,13 @@ export function BpDetailPage(detail: DetailPageProps) {
         }
       >
         <CardCarousel peekAfter={150}>
-          <View>
-            <BpStageBar measurement={measurement} thresholds={thresholds} />
-            {ROWS.map(({ label, vital }) => (
-              <VitalRow
-                key={vital}
-                label={label}
-                unit={units[vital]}
-                marker={
-                  vital === 'heart_rate' && (
-                    <HeartbeatMarker arrhythmia={meta.arrhythmia} onExplain={() => setShowPop(true)} />
-                  )
-                }
-              >
-                <Text style={styles.value}>{roundedText(vitals[vital])}</Text>
-              </VitalRow>
-            ))}
-          </View>
+          <PressureValues
+            vitals={vitals}
+            units={units}
+            thresholds={thresholds}
+            arrhythmia={meta.arrhythmia}
+            onExplain={() => setShowPop(true)}
+          />
           <BpChart thresholds={thresholds} />
         </CardCarousel>
       </DetailPageFrame>
@@ -88,7 +61,3 @@ export function BpDetailPage(detail: DetailPageProps) {
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  value: { color: '#2D3238', fontSize: 44, lineHeight: 54, fontWeight: 'bold' },
-});

@@ -1,5 +1,4 @@
-import type { NavigationProp, ParamListBase, RouteProp } from '@react-navigation/native';
-import { type ComponentType, useEffect, useState } from 'react';
+import { type ComponentType, useEffect, useRef } from 'react';
 import type { Thunk } from '#/app/store';
 import { useAppDispatch, useAppState } from '#/app/useStore';
 import { exitView, measurementWithConvertedUnitsSelector, setNoteField } from '#/measurement/measureFormSlice';
@@ -7,9 +6,13 @@ import { isReading, type PartialReading, shownReading } from '#/measurement/meas
 import type { VitalGroupName } from '#/measurement/measurementRecord';
 import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
 import { isDischarged } from '../../carePlan/careStatus';
+import { NotSentHint, useNotSentIcon } from '../../results/notSentHint';
+import type { ScreenProps } from '../../results/screenProps';
 import { BpDetailPage } from './BpDetailPage';
 import type { DetailPageProps } from './detailProps';
-import { NotSentHint, useNotSentIcon } from './notSentHint';
+
+/** The icon stands beside the header's arrow. */
+const ICON_LEFT = 68;
 
 const PAGES: { [N in VitalGroupName]?: ComponentType<DetailPageProps> } = { BP: BpDetailPage };
 
@@ -25,13 +28,8 @@ const leaveReading =
     dispatch(exitView());
   };
 
-interface MeasurementDetailPageProps {
-  navigation: NavigationProp<ParamListBase>;
-  route: RouteProp<ParamListBase>;
-}
-
 /** All five detail routes: the page of the vital group whose reading the measure form holds for viewing. */
-export function MeasurementDetailPage({ navigation, route }: MeasurementDetailPageProps) {
+export function MeasurementDetailPage({ navigation, route }: ScreenProps<{ viewShareData: boolean }>) {
   const dispatch = useAppDispatch();
   const measurement = useAppState(measurementWithConvertedUnitsSelector);
   const units = useAppState((state) => state.unitSelection);
@@ -40,8 +38,12 @@ export function MeasurementDetailPage({ navigation, route }: MeasurementDetailPa
   const isDischarge = useAppState(isDischarged);
 
   useNotSentIcon({ navigation, route }, Boolean(measurement.resultId));
-  const [name] = useState(nameOf(measurement));
-  useEffect(() => () => dispatch(leaveReading(name)), [dispatch, name]);
+  const name = nameOf(measurement);
+  const opened = useRef(name);
+  useEffect(() => {
+    if (navigation.isFocused()) opened.current = name;
+  }, [navigation, name]);
+  useEffect(() => () => dispatch(leaveReading(opened.current)), [dispatch]);
 
   const Page = isReading(measurement) && PAGES[measurement.vitalGroup.name];
   if (!Page) return null;
@@ -53,10 +55,10 @@ export function MeasurementDetailPage({ navigation, route }: MeasurementDetailPa
         thresholds={thresholds}
         noteField={noteField}
         isDischarge={isDischarge}
-        viewShareData={Boolean((route.params as { viewShareData?: boolean } | undefined)?.viewShareData)}
+        viewShareData={route.params?.viewShareData === true}
         navigation={navigation}
       />
-      <NotSentHint />
+      <NotSentHint iconLeft={ICON_LEFT} />
     </>
   );
 }

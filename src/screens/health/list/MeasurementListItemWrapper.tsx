@@ -82,7 +82,7 @@ const BpListItem = ({ measurement, units, thresholds }: RowProps) => {
     </>
   );
   return (
-    <Columns width={104} values={values}>
+    <Columns width={98} values={values}>
       <Time measurement={measurement} />
       <SeverityDot measurement={measurement} thresholds={thresholds} />
     </Columns>
@@ -172,7 +172,7 @@ export function MeasurementListItemWrapper({ onPress, ...row }: MeasurementListI
       <View style={[styles.row, { minHeight: 3 * f20.lineHeight }]}>
         {!measurement.resultId && (
           <View style={styles.notSynced}>
-            <Icon name="information" size={16} color="#3579C7" />
+            <Icon name="information" size={15} color="#3579C7" />
           </View>
         )}
         <Row {...row} />
@@ -192,7 +192,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   row: { flexDirection: 'row', alignItems: 'center', marginLeft: 12, marginRight: 6 },
-  notSynced: { marginRight: 4 },
+  /** In the margin, so that the columns of all rows stand in line. */
+  notSynced: { position: 'absolute', left: -16 },
   divider: { width: 1, height: '60%', marginHorizontal: 14, backgroundColor: '#D5DADF' },
   meta: { flex: 1, gap: 4 },
   value: { color: 'rgb(51,51,51)', fontWeight: 'bold' },

@@ -15,6 +15,8 @@ const PERIODS: { period: TimePeriod; label: string }[] = [
 ];
 
 const SIDES = 10;
+/** Between two labels, in letters. */
+const GAP = '   ';
 
 interface TimePeriodBarProps {
   timePeriod: TimePeriod;
@@ -24,10 +26,10 @@ interface TimePeriodBarProps {
 /** Moves the window of the chart under it. */
 export function TimePeriodBar({ timePeriod, selectTimePeriod }: TimePeriodBarProps) {
   const { f14 } = useFontStyle();
-  const width = (useWindowDimensions().width - 2 * SIDES) / PERIODS.length;
+  const { width } = useWindowDimensions();
   const isFirstTap = useLeadingEdge(100);
   const labels = PERIODS.map(({ label }) => t(label));
-  const size = fitText(labels, f14, width - 8);
+  const size = fitText([labels.join(GAP)], f14, width - 2 * SIDES);
   const choose = (period: TimePeriod) => {
     if (isFirstTap()) requestAnimationFrame(() => selectTimePeriod(period));
   };
@@ -58,7 +60,7 @@ const styles = StyleSheet.create({
     backgroundColor: GROUND,
   },
   button: {
-    flex: 1,
+    flexGrow: 1,
     height: 44,
     borderWidth: 0,
     borderTopWidth: 3,

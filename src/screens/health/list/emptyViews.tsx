@@ -53,7 +53,8 @@ export const ErrorView = ({ onRetry }: { onRetry: () => void }) => {
 
 const styles = StyleSheet.create({
   fill: { flex: 1, backgroundColor: 'white' },
-  shade: { backgroundColor: 'rgba(0,0,0,0.3)' },
+  /** The spinner turns under the text. */
+  shade: { justifyContent: 'flex-end', paddingBottom: '40%', backgroundColor: 'rgba(0,0,0,0.3)' },
   notice: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20 },
   text: { width: '80%', color: '#6B7178', textAlign: 'center' },
   retry: { minWidth: '30%', paddingHorizontal: 24, borderWidth: 0, borderRadius: 25, backgroundColor: '#999' },

@@ -39,8 +39,8 @@ export function PeriodOfDayPicker(props: PeriodOfDayPickerProps) {
   const { periodOfTheDay, selectPeriodOfTheDay, hideModal, maxHeight } = props;
   const { f18, f20 } = useFontStyle();
   return (
-    <View style={styles.picker}>
-      <ScrollView style={{ flexGrow: 0, maxHeight: maxHeight - 70 }}>
+    <View style={[styles.picker, { maxHeight }]}>
+      <ScrollView style={styles.list}>
         {PERIODS.map((code) => (
           <CustomListRow
             key={code}
@@ -62,6 +62,7 @@ export function PeriodOfDayPicker(props: PeriodOfDayPickerProps) {
 
 const styles = StyleSheet.create({
   picker: { gap: 12 },
+  list: { flexGrow: 0, flexShrink: 1 },
   row: { borderBottomWidth: 0, paddingHorizontal: 0 },
   mark: {
     alignItems: 'center',

@@ -55,7 +55,7 @@ export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: Wheel
       {items.map((item, index) => (
         <TouchableOpacity
           key={item}
-          role="option"
+          role="button"
           aria-selected={index === chosen}
           onPress={() => onChoose(index)}
           style={[styles.item, { height: rowHeight }]}

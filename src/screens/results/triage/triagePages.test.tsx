@@ -1,13 +1,12 @@
-import { screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
+import { navigate } from '#/app/navService';
 import { pendingNotifications } from '#/platform/doubles/localNotifications';
-import { openPages, pressBack, settle, tap } from '../resultsTesting';
+import { openPages, pressBack, settle, startClock, tap } from '../resultsTesting';
 
-const NOW = new Date('2026-03-12T15:00:00').getTime();
 const MINUTE = 60_000;
 
 beforeEach(() => {
-  jest.useFakeTimers({ now: NOW });
-  jest.spyOn(console, 'log').mockImplementation(() => {});
+  startClock();
   pendingNotifications.clear();
 });
 
@@ -16,22 +15,27 @@ afterEach(() => jest.useRealTimers());
 test('symptoms lead to the call for help and reach the care team in the order of the taps', async () => {
   const { measure, front, stored } = openPages();
   await measure(185, 95);
-  await tap("I'm not on any");
+  await tap("I'm not taking any");
   expect(screen.queryByText('Headache')).toBeNull();
   await tap('Numbness');
   await tap('No, I feel fine');
   await tap('Numbness');
   await tap('Chest pain');
   await tap('Submit');
-  screen.getByText(/or call 911/);
+  screen.getByText('Call_911');
   await tap('Got it');
   expect(front()).toBe('MeasurementResultBp');
-  expect(stored()[0]).toMatchObject({
+  expect(stored).toHaveLength(1);
+  expect(stored[0]).toMatchObject({
     systolic_blood_pressure: { value: 185 },
     measureIndex: 1,
     symptom: { symptomType: 'HIGH_BP', bpSymptomList: ['NUMBNESS', 'CHEST_PAIN'] },
   });
-  expect(stored()[0].hadMedicine ?? null).toBeNull();
+  // Neither yes nor no.
+  expect(stored[0].hadMedicine ?? null).toBeNull();
+  await settle(3000);
+  await tap('Back to home page');
+  expect(front()).toBe('Home');
 });
 
 test('a patient who feels fine is reminded after five minutes, and a recheck that is still low asks for help', async () => {
@@ -40,41 +44,57 @@ test('a patient who feels fine is reminded after five minutes, and a recheck tha
   await tap('No');
   await tap('No, I feel fine');
   await tap('Submit');
-  screen.getByText(/drink water/);
+  screen.getByText('Triage_low_5mins_description');
   await tap('Got it');
   const [reminder] = pendingNotifications.values();
-  expect(reminder).toMatchObject({ title: 'Hello, it’s time to recheck BP!' });
+  expect(reminder.title).toBe('Recheck_BP_title');
   expect(Math.round((+reminder.date - Date.now()) / MINUTE)).toBe(5);
   expect(front()).toBe('MeasurementResultBp');
-  const [first] = stored();
-  expect(first).toMatchObject({ hadMedicine: false, symptom: { symptomType: 'LOW_BP' } });
+  expect(stored[0]).toMatchObject({ hadMedicine: false, symptom: { symptomType: 'LOW_BP' } });
 
   await tap('Back to home page');
-  await settle(4 * MINUTE);
+  jest.setSystemTime(Date.now() + 4 * MINUTE);
   await measure(83, 54);
   expect(pendingNotifications.size).toBe(0);
-  screen.getByText(/still lower than normal/);
+  screen.getByText('Triage_low_2');
   await tap('Got it');
-  expect(stored()[0]).toMatchObject({ measureIndex: 2, refMeasurementId: first.id });
+  expect(stored[1]).toMatchObject({ measureIndex: 2, refMeasurementId: stored[0].id });
 });
 
 test('triage is left by its own buttons only', async () => {
   const { measure, front, stored } = openPages();
-  const before = stored().length;
   await measure(185, 95);
   await pressBack();
   expect(front()).toBe('TriageFirstMeasurementResultNewBp');
   await tap('Yes');
   await pressBack();
-  expect(front()).toBe('TriageBpSymptom');
   await tap('Submit');
   expect(front()).toBe('TriageBpSymptom');
   await tap('No, I feel fine');
   await tap('Submit');
   await pressBack();
   expect(front()).toBe('TriageRecheckBpNotice');
-  await tap(/^Tips to Get/);
+  await tap('Triage_high_1_tips');
+  expect(front()).toBe('TriageMeasurementTips');
   await pressBack();
   expect(front()).toBe('TriageRecheckBpNotice');
-  expect(stored()).toHaveLength(before);
+  expect(stored).toEqual([]);
+});
+
+test.each<[isHigh: boolean, taps: string[], screens: string[], level: string]>([
+  [true, ['I feel fine', 'No'], ['TriageBpMedication', 'TriageRecheckBpNotice'], 'TRIAGE_3_HOUR'],
+  [true, ['I feel fine', 'Yes'], ['TriageBpMedication', 'TriageRecheckBpNotice'], 'TRIAGE_10_MIN'],
+  [false, ['I feel fine'], ['TriageRecheckBpNotice'], 'TRIAGE_10_MIN'],
+  [false, ['I don’t feel well', 'Got it'], ['TriageAskForHelpBp', 'MeasurementResultBp'], 'TRIAGE_10_MIN'],
+])('the older pages, high %s: %j', async (isHighTriage, taps, screens, triageLevel) => {
+  const { app, measure, front } = openPages({ online: false });
+  await measure(185, 95);
+  act(() => navigate({ routeName: 'TriageFirstMeasurementResultBp', params: { isHighTriage } }));
+  const passed = [];
+  for (const text of taps) {
+    await tap(text);
+    passed.push(front());
+  }
+  expect(passed).toEqual(screens);
+  expect(app.store.getState().measureForm.triageLevel).toBe(triageLevel);
 });

@@ -1,0 +1,62 @@
+import { expect, type Page, test } from '@playwright/test';
+import { signIn } from './support';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function measureBloodPressure(page: Page) {
+  await page.getByTestId('ID_PLUS').click();
+  await page.getByTestId('ID_PLUS_BP').click();
+}
+
+test('a patient without a monitor is helped to find theirs among several, and it stays theirs', async ({ page }) => {
+  await signIn(page, { username: 'omar' });
+  await page.evaluate(() => halvora?.scene('nobody there'));
+  await measureBloodPressure(page);
+  await expect(page.getByText('Device searching')).toBeVisible();
+  await button(page, 'How to charge device?').click({ timeout: 15_000 });
+  await button(page, 'Try again').click();
+  await expect(page.getByText('Device searching')).toBeVisible();
+
+  await page.evaluate(() => halvora?.scene('several devices'));
+  await button(page, 'Got it').click();
+  await expect(button(page, 'Add Device')).toBeHidden();
+  await page.getByRole('radio').filter({ hasText: '00A0D6000A11' }).click();
+  await page.getByRole('radio').filter({ hasText: '00A0D6000001' }).click();
+  await expect(page.getByRole('radio', { checked: true })).toHaveText(/00A0D6000001/);
+  await button(page, 'Add Device').click();
+  await expect(page.getByText('Device connected!')).toBeVisible();
+
+  await page.reload();
+  await expect(page.getByTestId('ID_HOME')).toBeVisible();
+  await measureBloodPressure(page);
+  await expect(page.getByText('Device connected!')).toBeVisible();
+});
+
+test('a monitor is added by the ID on its bottom', async ({ page }) => {
+  await signIn(page, { username: 'james' });
+  await page.evaluate(() => halvora?.scene('nobody there'));
+  await measureBloodPressure(page);
+  await button(page, 'Or scan code to add device').click();
+  await button(page, 'Got it').click();
+  await button(page, 'Having trouble scanning?').click();
+  await page.getByPlaceholder('Tap to enter Device ID').fill('00a0d6000001');
+  await page.evaluate(() => halvora?.scene('healthy monitor'));
+  await button(page, 'Add Device').click();
+  await expect(page.getByText('Device connected!')).toBeVisible();
+});
+
+test('with Bluetooth off or forbidden the patient is told what to do, and nothing is searched', async ({ page }) => {
+  await signIn(page);
+  await page.evaluate(() => halvora?.scene('Bluetooth off'));
+  await measureBloodPressure(page);
+  await expect(page.getByText('Bluetooth not turned on yet. Please turn it on.')).toBeVisible();
+  await button(page, 'I know how to turn it on').click();
+
+  await page.evaluate(() => halvora?.scene('Bluetooth forbidden'));
+  await measureBloodPressure(page);
+  await expect(page.getByText('please allow this app to access your phone bluetooth')).toBeVisible();
+  await button(page, 'OK').click();
+  await button(page, 'Go to set').click();
+  await expect(button(page, 'Go to set')).toBeHidden();
+  await expect(page.getByTestId('ID_HOME')).toBeVisible();
+});

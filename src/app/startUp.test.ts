@@ -1,0 +1,37 @@
+import { resetSecureStorage, secureStorage } from '#/platform/doubles/secureStorage';
+import { resetStorage, storage } from '#/platform/doubles/storage';
+import { useLocalBackend } from '#/testing/localBackend';
+import { onAppDidMount, onInitializeApp } from './startUp';
+
+beforeEach(() => {
+  for (const method of ['log', 'debug', 'warn'] as const) jest.spyOn(console, method).mockImplementation();
+  resetStorage();
+  resetSecureStorage();
+  useLocalBackend();
+  jest.useFakeTimers();
+});
+afterEach(() => jest.useRealTimers());
+
+/** Starts the app on what lies in its storage; gives its state when the loading screen has gone. */
+async function start() {
+  const app = onInitializeApp();
+  await onAppDidMount(app);
+  await jest.advanceTimersByTimeAsync(1300);
+  return app;
+}
+
+const signedIn = JSON.stringify({ isLoggedIn: true, user: { id: btoa('accounts:1001'), username: 'maria' } });
+const secrets = JSON.stringify({ sessionCredentials: { sessionToken: 'token' }, chatInfo: {} });
+
+test.each([
+  ['nothing stored', null, null],
+  ['a damaged record', '{"isLoggedIn":tru', secrets],
+  ['a record of another kind', '"rubbish"', secrets],
+  ['a session without its token, as after a restore from a backup', signedIn, null],
+])('%s ends on the guest side', async (_, auth, session) => {
+  if (auth) await storage.setItem('halvora:auth', auth);
+  if (session) await secureStorage.setItem('halvora-session', session);
+  const app = await start();
+  expect(app.store.getState().navService.navMode).toBe('guest');
+  expect(app.api?.headers.get('x-session-token')).toBeUndefined();
+});

@@ -1,0 +1,159 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { FlatList } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Provider, type ProviderProps } from 'react-redux';
+import { navigate } from '#/app/navService';
+import { viewMeasurement } from '#/measurement/measureFormSlice';
+import { phone, reading, take } from '#/measurement/measurementsTesting';
+import { readingsOf } from '../../../local-backend/readings';
+import { openPages, pressBack, settle, startClock, tap } from '../results/resultsTesting';
+import { MeasurementDetailPage } from './detail/MeasurementDetailPage';
+
+beforeEach(() => startClock());
+afterEach(() => jest.useRealTimers());
+
+const HOUR = 3_600_000;
+
+/** So many blood pressures in the back end, an hour apart. */
+function history(pages: ReturnType<typeof openPages>, count: number) {
+  const store = readingsOf(pages.backend.services.patients[0]);
+  for (let index = 0; index < count; index += 1) {
+    store.add({
+      type: 'BP',
+      date: Date.now() - (count - index) * HOUR,
+      systolic_blood_pressure: { value: 118, unit: 'mmHg' },
+      diastolic_blood_pressure: { value: 76, unit: 'mmHg' },
+      heart_rate: { value: 64, unit: 'beats/min' },
+    });
+  }
+}
+
+async function openList(count: number) {
+  const pages = openPages();
+  history(pages, count);
+  await act(async () => navigate('BpMeasurementList'));
+  await settle(1000);
+  return pages;
+}
+
+const list = () => screen.UNSAFE_getByType(FlatList);
+const ids = () => (list().props.data as { id: string }[]).map(({ id }) => id);
+
+async function reachEnd() {
+  // The platform tells it several times.
+  act(() => {
+    for (let times = 0; times < 3; times += 1) list().props.onEndReached();
+  });
+  await settle(600);
+}
+
+test('the list loads itself and pages to the last reading, past a page that fails', async () => {
+  const pages = await openList(130);
+  expect(ids()).toHaveLength(50);
+  await reachEnd();
+  expect(ids()).toHaveLength(100);
+
+  pages.backend.faults.add({ kind: 'refuse', path: 'measurement/search', times: 1 });
+  await reachEnd();
+  expect(ids()).toHaveLength(100);
+  await tap('Load Failed. Retry?');
+  expect(screen.queryByText('Load Failed. Retry?')).toBeNull();
+  expect(new Set(ids()).size).toBe(130);
+  expect(ids()).toHaveLength(130);
+});
+
+test('a list without readings asks once', async () => {
+  const send = jest.spyOn(globalThis, 'fetch');
+  await openList(0);
+  screen.getByText("You don't have any Blood Pressure measurements");
+  const requests = send.mock.calls.length;
+  await settle(10_000);
+  expect(send.mock.calls).toHaveLength(requests);
+});
+
+test('a first page that fails can be asked for again', async () => {
+  const pages = openPages();
+  history(pages, 3);
+  pages.backend.faults.add({ kind: 'refuse', path: 'measurement/search', times: 1 });
+  await act(async () => navigate('BpMeasurementList'));
+  await settle();
+  await tap('Retry');
+  expect(ids()).toHaveLength(3);
+});
+
+test('the period moves the chart, not the list, and ends with the visit', async () => {
+  const pages = await openList(3);
+  const days = () => {
+    const { tMin, tMax } = pages.app.store.getState().chart.BP;
+    return Math.round((tMax - tMin) / (24 * HOUR));
+  };
+  await tap('3 MONTHS');
+  expect(days()).toBe(99);
+  expect(ids()).toHaveLength(3);
+  await pressBack();
+  expect(days()).toBe(15);
+  expect(pages.app.store.getState().measurements.timePeriod).toBe('TWO_WEEK');
+});
+
+test('a reading that cannot be judged is listed and shown without a stage', async () => {
+  const pages = openPages({ online: false });
+  act(() => take(pages.app, reading('BP', 1, { vitals: { systolic: 185 } })));
+  await act(async () => navigate('BpMeasurementList'));
+  await settle();
+  expect(screen.queryByText('Normal')).toBeNull();
+  await tap('185/--');
+  expect(pages.front()).toBe('BpMeasurementDetail');
+  screen.getByText('185');
+  expect(screen.getAllByText('--')).toHaveLength(2);
+});
+
+test('a note written on the detail page reaches the back end once', async () => {
+  const pages = await openList(2);
+  await tap('118/76');
+  await tap('Notes for myself');
+  fireEvent.changeText(screen.getByPlaceholderText('Enter notes hint'), 'After a long walk');
+  await tap('Done');
+  screen.getByText('After a long walk');
+  await pressBack();
+  expect(pages.front()).toBe('BpMeasurementList');
+  expect(pages.stored.map(({ user_notes }) => user_notes)).toContain('After a long walk');
+  expect(pages.app.store.getState().measureForm.noteField).toBe('');
+});
+
+test('a discharged patient reads, but edits nothing', async () => {
+  const pages = await openList(2);
+  act(() =>
+    pages.dispatch({
+      type: 'persist/REHYDRATE',
+      payload: { carePlan: { programs: [{ status: 'DISCHARGED' }] } as never },
+    }),
+  );
+  await settle();
+  await tap('118/76');
+  for (const row of ['Medication', 'Notes for myself', 'New chat with us']) {
+    await tap(row);
+    expect(pages.front()).toBe('BpMeasurementDetail');
+  }
+});
+
+test('a page that closes late leaves the next reading its note', () => {
+  const { app, dispatch } = phone({ online: false });
+  const notes = ['first', 'second'];
+  for (const [index, note] of notes.entries()) take(app, reading('BP', index, { meta: { note } }));
+  const view = (second: number) => act(() => dispatch(viewMeasurement(reading('BP', second))));
+  view(0);
+
+  let isFocused = true;
+  const navigation = { setParams: () => {}, isFocused: () => isFocused } as never;
+  render(
+    <Provider store={app.store as unknown as ProviderProps['store']}>
+      <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
+        <MeasurementDetailPage navigation={navigation} route={{}} />
+      </SafeAreaInsetsContext>
+    </Provider>,
+  );
+  isFocused = false;
+  view(1);
+  screen.unmount();
+  expect(app.store.getState().measureForm.noteField).toBe('second');
+});

@@ -1,0 +1,52 @@
+import { StyleSheet, View } from 'react-native';
+import { Text } from '#/components/Text';
+import { t } from '#/i18n/translator';
+import type { Vitals } from '#/measurement/measurementRecord';
+import type { ReadingThresholds } from '#/measurement/thresholds';
+import type { VitalUnits } from '#/measurement/unitSelectionSlice';
+import { roundedText } from '../health/readingTexts';
+import { BpStageBar } from './BpStageBar';
+import { HeartbeatMarker } from './HeartbeatMarker';
+import { VitalRow } from './VitalRow';
+
+const ROWS = [
+  { label: 'SYS', vital: 'systolic' },
+  { label: 'DIA', vital: 'diastolic' },
+  { label: 'PULSE', vital: 'heart_rate' },
+] as const;
+
+/** What a pressure's page says about the medication. */
+export const medicationText = (hadMedicine: boolean | null | undefined, notTakeAny: boolean) => {
+  if (hadMedicine) return t('Took medication');
+  return t(notTakeAny ? "I'm not taking any" : 'Did not take medication');
+};
+
+interface PressureValuesProps {
+  vitals: Vitals;
+  units: VitalUnits;
+  thresholds: ReadingThresholds;
+  arrhythmia?: boolean;
+  /** Opens the explanation of the irregular-heartbeat sign. */
+  onExplain: () => void;
+}
+
+/** A blood pressure with its stage and the pulse, in large numbers. */
+export const PressureValues = ({ vitals, units, thresholds, arrhythmia, onExplain }: PressureValuesProps) => (
+  <View>
+    <BpStageBar measurement={{ vitals }} thresholds={thresholds} />
+    {ROWS.map(({ label, vital }) => (
+      <VitalRow
+        key={vital}
+        label={label}
+        unit={units[vital]}
+        marker={vital === 'heart_rate' && <HeartbeatMarker arrhythmia={arrhythmia} onExplain={onExplain} />}
+      >
+        <Text style={styles.value}>{roundedText(vitals[vital])}</Text>
+      </VitalRow>
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  value: { color: '#2D3238', fontSize: 44, lineHeight: 54, fontWeight: 'bold' },
+});

@@ -1,0 +1,38 @@
+import { fireEvent, screen, within } from '@testing-library/react-native';
+import { renderWithStore } from '#/components/testing';
+import { DateTimeWheel } from './DateTimeWheel';
+
+const wheelAt = (value: string) => {
+  const onChange = jest.fn();
+  renderWithStore(
+    <DateTimeWheel
+      value={new Date(value)}
+      minimumDate={new Date('2026-02-28T10:30:00')}
+      maximumDate={new Date('2026-03-12T15:00:00')}
+      onChange={onChange}
+    />,
+  );
+  return onChange;
+};
+
+// On 8 March the clocks go forward.
+test.each([
+  ['2026-03-12T14:20:00', 'Date', 'Mar 07, 2026', '2026-03-07T14:20:00'],
+  ['2026-03-07T14:20:00', 'Date', 'Mar 09, 2026', '2026-03-09T14:20:00'],
+  ['2026-03-09T14:20:00', 'Hours', '12', '2026-03-09T12:20:00'],
+  ['2026-03-09T00:20:00', 'Hours', '11', '2026-03-09T11:20:00'],
+  ['2026-03-09T12:20:00', 'AM/PM', 'AM', '2026-03-09T00:20:00'],
+  ['2026-03-09T12:20:00', 'Minutes', '05', '2026-03-09T12:05:00'],
+  ['2026-03-11T18:00:00', 'Date', 'Mar 12, 2026', '2026-03-12T15:00:00'],
+  ['2026-03-01T08:00:00', 'Date', 'Feb 28, 2026', '2026-02-28T10:30:00'],
+])('%s with %s on %s is %s', (value, column, item, expected) => {
+  const onChange = wheelAt(value);
+  fireEvent.press(within(screen.getByLabelText(column)).getByText(item));
+  expect(onChange).toHaveBeenCalledWith(new Date(expected));
+});
+
+test('offers the days between the bounds only', () => {
+  wheelAt('2026-03-09T12:00:00');
+  const days = within(screen.getByLabelText('Date')).getAllByRole('button');
+  expect(days).toHaveLength(13);
+});

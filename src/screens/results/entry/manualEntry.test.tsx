@@ -1,0 +1,83 @@
+import { fireEvent, screen } from '@testing-library/react-native';
+import { openPages, pressBack, settle, startClock, tap } from '../resultsTesting';
+
+beforeEach(() => startClock(new Date('2026-03-12T15:00:00').getTime()));
+afterEach(() => jest.useRealTimers());
+
+const REFUSED = 'Result Out of Range';
+const FIELDS = ['SYS', 'DIA', 'PULSE'];
+
+const field = (name: string) => screen.getByTestId(`ID_BP_ENTER_${name}`);
+
+function type(...values: string[]) {
+  for (const [index, value] of values.entries()) fireEvent.changeText(field(FIELDS[index]), value);
+}
+
+test.each([
+  [['30', '300', ''], 'stored'],
+  [['300', '30', '0'], 'stored'],
+  [['80', '120', '30'], 'stored'],
+  [['0120', '8a0', '72'], 'stored'],
+  [['29', '80', '70'], 'refused'],
+  [['120', '301', '70'], 'refused'],
+  [['120', '80', '29'], 'refused'],
+  [['120', '80', '301'], 'refused'],
+  [['120', '', '70'], 'incomplete'],
+])('%j is %s', async (values, outcome) => {
+  const { enterByHand, front, stored } = openPages();
+  await enterByHand();
+  type(...values);
+  await tap('Submit');
+  expect(Boolean(screen.queryByText(REFUSED))).toBe(outcome === 'refused');
+  expect(front()).toBe(outcome === 'stored' ? 'Home' : 'MeasurementManualBp');
+  const number = (text: string) => Number(text.replace(/\D/g, ''));
+  expect(
+    stored.map(({ systolic_blood_pressure, diastolic_blood_pressure }) => [
+      systolic_blood_pressure?.value,
+      diastolic_blood_pressure?.value,
+    ]),
+  ).toEqual(outcome === 'stored' ? [[number(values[0]), number(values[1])]] : []);
+});
+
+test('a value is checked as soon as its field is left, and the pop-up goes before the page', async () => {
+  const { enterByHand, stored } = openPages();
+  await enterByHand();
+  type('500', '80');
+  fireEvent(field('DIA'), 'blur');
+  screen.getByText(REFUSED);
+  await tap('OK');
+  expect(screen.queryByText(REFUSED)).toBeNull();
+  type('150', '95');
+  fireEvent(field('DIA'), 'blur');
+  screen.getByText('Hypertension Stage 2');
+  expect(stored).toEqual([]);
+});
+
+test('leaving without "Submit" keeps nothing, also after the next start', async () => {
+  const { enterByHand, dispatch, front, stored } = openPages();
+  await enterByHand();
+  type('150', '95');
+  fireEvent(field('DIA'), 'blur');
+  await pressBack();
+  expect(front()).toBe('Home');
+  dispatch({ type: 'APP::READY' });
+  await enterByHand();
+  expect(field('SYS').props.value).toBe('');
+  expect(screen.queryByText('Hypertension Stage 2')).toBeNull();
+  expect(stored).toEqual([]);
+});
+
+test('two taps on "Submit" store one reading, at the time that was chosen', async () => {
+  const { enterByHand, stored } = openPages();
+  await enterByHand();
+  type('121', '79');
+  await tap('03/12/2026');
+  fireEvent.press(screen.getByText('Mar 10, 2026'));
+  fireEvent.press(screen.getByText('AM'));
+  await tap('Done');
+  const submit = screen.getByTestId('ID_BP_SUBMIT');
+  fireEvent.press(submit);
+  fireEvent.press(submit);
+  await settle();
+  expect(stored).toEqual([expect.objectContaining({ date: new Date('2026-03-10T03:00:00').getTime() })]);
+});

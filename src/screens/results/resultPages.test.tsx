@@ -1,0 +1,116 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { openPages, pressBack, settle, startClock, tap } from './resultsTesting';
+
+beforeEach(() => startClock());
+afterEach(() => jest.useRealTimers());
+
+const SENDING = 'Submitting result';
+const REFUSED = 'Looks there is an issue of submitting your data, please try again';
+
+/** A normal first reading of the day, with the question after it answered. */
+async function takeReading(pages: ReturnType<typeof openPages>) {
+  await pages.measure(118, 76);
+  await tap('Not yet');
+}
+
+test('a reading waits offline without a word and goes out by itself when the network returns', async () => {
+  const pages = openPages({ online: false });
+  await takeReading(pages);
+  screen.getByText('118');
+  expect(screen.queryByText(SENDING)).toBeNull();
+  await pressBack();
+  expect(pages.front()).toBe('MeasurementResultBp');
+
+  await pages.connect(true);
+  screen.getByText('Result has been submitted');
+  expect(pages.stored).toHaveLength(1);
+  await settle(2000);
+  expect(screen.queryByText('Result has been submitted')).toBeNull();
+});
+
+test('"Try again" sends the refused reading, and frees the page when it cannot', async () => {
+  const pages = openPages();
+  pages.backend.faults.add({ kind: 'refuse', path: 'measurement', times: 1 });
+  await takeReading(pages);
+  screen.getByText(REFUSED);
+
+  await pages.connect(false);
+  await tap('Try again');
+  expect(screen.queryByText(REFUSED)).toBeNull();
+  expect(screen.queryByText(SENDING)).toBeNull();
+  await tap('Back to home page');
+  expect(pages.front()).toBe('Home');
+
+  await pages.connect(true);
+  expect(pages.stored).toHaveLength(1);
+});
+
+test('a note that is typed while the reading is on its way reaches the care team', async () => {
+  const pages = openPages({ online: false });
+  await takeReading(pages);
+  await tap('Notes for myself');
+  pages.backend.faults.add({ kind: 'delay', path: 'measurement', milliseconds: 3000, times: 1 });
+  await pages.connect(true);
+  expect(pages.stored).toEqual([]);
+  // The spinner doesn't cover the page that the patient writes on.
+  expect(screen.queryByText(SENDING)).toBeNull();
+  fireEvent.changeText(screen.getByPlaceholderText('Enter notes hint'), 'After a long walk');
+  await tap('Done');
+  screen.getByText(SENDING);
+  await settle(5000);
+  expect(pages.stored).toEqual([expect.objectContaining({ user_notes: 'After a long walk' })]);
+});
+
+test('going back from the notes changes nothing', async () => {
+  const pages = openPages();
+  await takeReading(pages);
+  await settle(3000);
+  await tap('Notes for myself');
+  fireEvent.changeText(screen.getByPlaceholderText('Enter notes hint'), 'Never mind');
+  await pressBack();
+  expect(pages.front()).toBe('MeasurementResultBp');
+  screen.getByText('You haven’t enter anything');
+});
+
+test.each([
+  ['Yes, I did', true, 'Took medication'],
+  ['Not yet', false, 'Did not take medication'],
+  ["I'm not taking any", false, "I'm not taking any"],
+])('the question after the reading: %s', async (answer, hadMedicine, shown) => {
+  const pages = openPages();
+  await pages.measure(118, 76);
+  await pressBack();
+  expect(pages.front()).toBe('BpMedication');
+  expect(screen.queryByRole('button', { selected: true })).toBeNull();
+  await tap(answer);
+  expect(pages.front()).toBe('MeasurementResultBp');
+  expect(pages.stored[0]).toMatchObject({ hadMedicine });
+  screen.getByText(shown);
+
+  // Opened again, it shows the answer, and the next one leads back here.
+  await settle(3000);
+  await tap('Medication');
+  expect(screen.getByRole('button', { selected: true })).toHaveTextContent(answer);
+  await tap('Yes, I did');
+  expect(pages.front()).toBe('MeasurementResultBp');
+  await settle();
+  expect(pages.stored[0]).toMatchObject({ hadMedicine: true });
+});
+
+test('the care team gets the reading, then the question, and the chat opens', async () => {
+  const pages = openPages();
+  await pages.measure(118, 76, true);
+  await tap('Not yet');
+  await settle(3000);
+  await tap('New chat with us');
+  screen.getByText('118/76');
+  fireEvent.changeText(screen.getByPlaceholderText('Enter your question here'), ' Is this fine? ');
+  await tap('Send');
+  expect(pages.front()).toBe('Chat');
+  const { offlineMessageRequests } = pages.app.store.getState().chat;
+  expect(offlineMessageRequests.map(({ payload }) => payload)).toMatchObject([
+    { type: 'measurement', systolic: 118, diastolic: 76, arrhythmia: true, dataId: pages.stored[0].id },
+    { type: 'text', text: 'Is this fine?' },
+  ]);
+  act(() => screen.unmount());
+});
