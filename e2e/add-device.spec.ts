@@ -9,7 +9,7 @@ async function measureBloodPressure(page: Page) {
 }
 
 test('a patient without a monitor is helped to find theirs among several, and it stays theirs', async ({ page }) => {
-  await signIn(page, { username: 'omar' });
+  await signIn(page, { username: 'james' });
   await page.evaluate(() => halvora?.scene('nobody there'));
   await measureBloodPressure(page);
   await expect(page.getByText('Device searching')).toBeVisible();
@@ -33,7 +33,10 @@ test('a patient without a monitor is helped to find theirs among several, and it
 });
 
 test('a monitor is added by the ID on its bottom', async ({ page }) => {
-  await signIn(page, { username: 'james' });
+  // The monitor is not to be there for other tests.
+  const noDevices = { code: 200, msg: 'success', data: { deviceList: [] } };
+  await page.route('**/patient/*/device', (route) => route.fulfill({ json: noDevices }));
+  await signIn(page);
   await page.evaluate(() => halvora?.scene('nobody there'));
   await measureBloodPressure(page);
   await button(page, 'Or scan code to add device').click();
@@ -45,18 +48,18 @@ test('a monitor is added by the ID on its bottom', async ({ page }) => {
   await expect(page.getByText('Device connected!')).toBeVisible();
 });
 
-test('with Bluetooth off or forbidden the patient is told what to do, and nothing is searched', async ({ page }) => {
-  await signIn(page);
-  await page.evaluate(() => halvora?.scene('Bluetooth off'));
-  await measureBloodPressure(page);
-  await expect(page.getByText('Bluetooth not turned on yet. Please turn it on.')).toBeVisible();
-  await button(page, 'I know how to turn it on').click();
-
-  await page.evaluate(() => halvora?.scene('Bluetooth forbidden'));
-  await measureBloodPressure(page);
-  await expect(page.getByText('please allow this app to access your phone bluetooth')).toBeVisible();
-  await button(page, 'OK').click();
-  await button(page, 'Go to set').click();
-  await expect(button(page, 'Go to set')).toBeHidden();
-  await expect(page.getByTestId('ID_HOME')).toBeVisible();
-});
+for (const { scene, notice, lesson } of [
+  { scene: 'Bluetooth off', notice: 'Bluetooth not turned on yet. Please turn it on.', lesson: 'Ok' },
+  { scene: 'Bluetooth forbidden', notice: 'please allow this app to access your phone bluetooth', lesson: 'Go to set' },
+] as const) {
+  test(`${scene}: the patient is shown what to do, and nothing is searched`, async ({ page }) => {
+    await signIn(page);
+    await page.evaluate((name) => halvora?.scene(name), scene);
+    await measureBloodPressure(page);
+    await expect(page.getByText(notice)).toBeVisible();
+    await button(page, 'OK').click();
+    await button(page, lesson).click();
+    await expect(page.getByText(notice)).toBeHidden();
+    await expect(page.getByTestId('ID_HOME')).toBeVisible();
+  });
+}

@@ -1,4 +1,6 @@
 import type { AsyncDispatch } from '#/app/store';
+import { hideSkippedConsentFormIndicator } from '#/auth/rememberMeSlice';
+import { loadConsent } from '#/screens/carePlan/consentForm';
 
 type Work = Parameters<AsyncDispatch>[0];
 
@@ -10,10 +12,7 @@ export const routeLoads: Partial<Record<string, () => Work[]>> = {
     // TODO: loadConsentHistory(),
     // TODO: loadMonthlyPoints(),
   ],
-  Settings: () => [
-    // TODO: hideSkippedConsentFormIndicator(),
-    // TODO: loadConsent(true),
-  ],
+  Settings: () => [hideSkippedConsentFormIndicator(), loadConsent(true)],
 };
 
 /** What is loaded again every minute while the Home tab stays in front. */

@@ -1,6 +1,6 @@
 import { NavigationContainer, type NavigationContainerRef, type ParamListBase } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { GuestModeNavigator } from '#/auth/GuestMode';
 import { currentAppState, watchAppState } from '#/platform/foreground';
 import { BlockerScreen, ForceBlockerScreen } from '#/screens/home/BlockerScreens';
@@ -8,7 +8,7 @@ import { fetchForceBlocker } from '#/screens/home/forceBlocker';
 import { LoadingScreen } from './LoadingScreen';
 import { windowCard } from './navigation/cardTransition';
 import { PatientModeNavigator } from './navigation/PatientModeNavigator';
-import { onRouteChanged, setTopLevelNavigator } from './navService';
+import { changeNavMode, onRouteChanged, setTopLevelNavigator } from './navService';
 import { useAppDispatch, useAppState } from './useStore';
 
 const Stack = createStackNavigator();
@@ -25,6 +25,7 @@ const blockerRoute = (blocked: boolean, forceBlocked: boolean) => {
 export function AppNavigator() {
   const blocked = useAppState((state) => state.auth.blockerFlag);
   const forceBlocked = useAppState((state) => state.appDownloadCheck.forceBlocker);
+  const isLoggedIn = useAppState((state) => state.auth.isLoggedIn);
   const dispatch = useAppDispatch();
   const container = useRef<Container>(null);
   const reportedRoute = useRef('');
@@ -38,6 +39,20 @@ export function AppNavigator() {
   }, [dispatch]);
 
   const focusedRoute = () => container.current?.getCurrentRoute()?.name ?? '';
+  const blocker = blockerRoute(blocked, forceBlocked);
+
+  const showBlocker = () => {
+    if (blocker && focusedRoute() !== blocker) container.current?.resetRoot({ routes: [{ name: blocker }] });
+  };
+
+  const followBlocker = useEffectEvent(() => {
+    // The end of the start chooses the mode, and the blocker comes with it.
+    if (!container.current?.isReady() || focusedRoute() === 'AppLoading') return;
+    if (blocker) showBlocker();
+    else if (focusedRoute() === 'ForceBlockerScreen') changeNavMode(isLoggedIn ? 'patient' : 'guest');
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the blocker comes or goes.
+  useEffect(() => followBlocker(), [blocker]);
 
   const onReady = () => {
     reportedRoute.current = focusedRoute();
@@ -51,8 +66,7 @@ export function AppNavigator() {
       reportedRoute.current = routeName;
       onRouteChanged(routeName);
     }
-    const blocker = blockerRoute(blocked, forceBlocked);
-    if (blocker && routeName !== blocker) container.current?.resetRoot({ routes: [{ name: blocker }] });
+    showBlocker();
   };
 
   return (
@@ -69,7 +83,7 @@ export function AppNavigator() {
         <Stack.Screen name="GuestMode" component={GuestModeNavigator} />
         <Stack.Screen name="PatientMode" component={PatientModeNavigator} />
         <Stack.Screen name="BlockerScreen" component={BlockerScreen} />
-        {forceBlocked ? <Stack.Screen name="ForceBlockerScreen" component={ForceBlockerScreen} /> : null}
+        <Stack.Screen name="ForceBlockerScreen" component={ForceBlockerScreen} />
       </Stack.Navigator>
     </NavigationContainer>
   );

@@ -4,6 +4,8 @@ import { restartApp } from '#/platform/phone';
 import { AppRoot } from './AppRoot';
 import { SUPPORT_PHONE } from './environments';
 
+jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
+
 jest.mock('#/platform/phone', () => ({
   lockPortrait: jest.fn(),
   hideSplashScreen: jest.fn(),

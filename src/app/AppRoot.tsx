@@ -68,8 +68,8 @@ export class AppRoot extends Component<object, { hasError: boolean }> {
               <AppNavigator />
             </HVApiProvider>
           </AuthContextProvider>
+          <AlertHost />
         </Provider>
-        <AlertHost />
         <KeepAwake />
       </View>
     );

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { initialWindowMetrics, SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
 import { track } from '#/analytics/client';
 import { CLICK_CALL_US_ON_ERROR_PAGE, CLICK_RESTART_ON_ERROR_PAGE } from '#/analytics/events';
 import { Icon } from '#/components/Icon';
@@ -20,21 +20,23 @@ function callUs() {
   NativeUtils.openPhoneDial(SUPPORT_PHONE).catch((error) => console.warn('dialler', error));
 }
 
-/** Takes the place of the whole app after an error in any screen. */
+/** Takes the place of the whole app after an error in any screen, and of the navigators that knew the safe area. */
 export const ErrorPage = () => (
-  <SafeAreaView style={styles.page}>
-    <Text style={[DefaultStyles.textHeader, styles.title]}>{t('Something went wrong!')}</Text>
-    <Text style={[DefaultStyles.textContext, styles.description]}>{t('Global Error Description')}</Text>
-    <TouchableOpacity style={[styles.button, styles.restart]} onPress={restart} role="button">
-      <Text style={DefaultStyles.textHeader3}>Restart</Text>
-    </TouchableOpacity>
-    <TouchableOpacity style={[styles.button, styles.call]} onPress={callUs} role="button">
-      <View style={styles.callLabel}>
-        <Icon name="iconcall" size={20} color={Colors.mainColor} />
-        <Text style={[DefaultStyles.textHeader3, styles.callText]}>{t('Contact us')}</Text>
-      </View>
-    </TouchableOpacity>
-  </SafeAreaView>
+  <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+    <SafeAreaView style={styles.page}>
+      <Text style={[DefaultStyles.textHeader, styles.title]}>{t('Something went wrong!')}</Text>
+      <Text style={[DefaultStyles.textContext, styles.description]}>{t('Global Error Description')}</Text>
+      <TouchableOpacity style={[styles.button, styles.restart]} onPress={restart} role="button">
+        <Text style={DefaultStyles.textHeader3}>Restart</Text>
+      </TouchableOpacity>
+      <TouchableOpacity style={[styles.button, styles.call]} onPress={callUs} role="button">
+        <View style={styles.callLabel}>
+          <Icon name="iconcall" size={20} color={Colors.mainColor} />
+          <Text style={[DefaultStyles.textHeader3, styles.callText]}>{t('Contact us')}</Text>
+        </View>
+      </TouchableOpacity>
+    </SafeAreaView>
+  </SafeAreaProvider>
 );
 
 const styles = StyleSheet.create({

@@ -123,7 +123,7 @@ const initialState: RememberMeState = {
 };
 
 const LOANER_PHONE_PREFIX = 'Halvora';
-const LAST_VIEWED_VERSION_KEY = 'lastViewedVersion';
+export const LAST_VIEWED_VERSION_KEY = 'lastViewedVersion';
 
 let app: AppServices;
 

@@ -71,7 +71,7 @@ const FIRST_TIME_UP_AFTER = 10_000;
 const rescanInterval = () => (isAndroid() ? 12_000 : 3_000);
 
 let app: AppServices;
-let subscriptions: (() => void)[] = [];
+let stopListening = () => {};
 let firstTimeUpTimer: ReturnType<typeof setTimeout> | undefined;
 let rescanTimer: ReturnType<typeof setInterval> | undefined;
 
@@ -168,15 +168,12 @@ export const setTargetDeviceModel = (deviceModel: DiscoverableModel): PlainActio
 });
 
 export function startDiscovery(): PlainAction {
-  for (const unsubscribe of subscriptions) unsubscribe();
+  stopListening();
   const takeCandidate = ({ type, mac }: { type: string; mac: string }) => {
     const { dispatch, getState } = app.store;
     if (type === getState().addDevice.deviceModel) dispatch({ type: actions.DEVICE_CANDIDATE, bluetoothMac: mac });
   };
-  subscriptions = [
-    onDeviceEvent(manager.Event_Scan_Device, takeCandidate),
-    onDeviceEvent(manager.Event_Scan_Finish, () => {}),
-  ];
+  stopListening = onDeviceEvent(manager.Event_Scan_Device, takeCandidate);
   clearTimers();
   return { type: actions.START_DISCOVERY };
 }

@@ -192,7 +192,12 @@ export const uploadAllExceptDeselected = (vitalGroupName: VitalGroupName = 'HS',
 
 /** Each reading once, newest first, in the patient's units. */
 function listed(fromDevice: MeasurementRecord[], units: UnitSelectionState) {
-  const once = new Map(fromDevice.toReversed().map((reading) => [reading.tempId, reading]));
+  const once = new Map(
+    fromDevice
+      .slice()
+      .reverse()
+      .map((reading) => [reading.tempId, reading]),
+  );
   return [...once.values()]
     .sort((a, b) => b.measuredAt - a.measuredAt)
     .map((reading) => ({ ...reading, vitals: convertVitals(reading.vitals, units) }));

@@ -165,7 +165,7 @@ function furtherPage(state: MeasurementsState, action: Extract<Action, { type: '
 export function reduceLoading(state: MeasurementsState, action: Action): MeasurementsState {
   switch (action.type) {
     case actions.PROMISE_LOAD_MEASUREMENTS:
-      return withGroup(state, action.vitalGroupName, { loading: true, loadError: null });
+      return withGroup(state, action.vitalGroupName, { loading: true, loadError: null, loadMoreError: null });
     case actions.RESOLVE_LOAD_MEASUREMENTS:
       return firstPage(state, action);
     case actions.REJECT_LOAD_MEASUREMENTS:

@@ -19,7 +19,7 @@ const newestFirst = (readings: MeasurementRecord[]) => readings.sort((a, b) => b
 function insert(ordered: MeasurementRecord[], added: MeasurementRecord[]) {
   if (added.length === 0) return ordered;
   const result = ordered.slice();
-  for (const reading of added.toReversed()) {
+  for (const reading of added.slice().reverse()) {
     const place = result.findIndex(({ measuredAt }) => measuredAt <= reading.measuredAt);
     result.splice(place < 0 ? result.length : place, 0, reading);
   }

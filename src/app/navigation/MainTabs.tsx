@@ -40,7 +40,7 @@ interface Tab {
 
 /** A tab is the same in every layout that has it. */
 const TABS = {
-  Home: { label: 'Home', icon: 'home' },
+  Home: { label: 'Home', icon: 'home', screen: () => require('#/screens/home/HomePage').HomePage },
   Health: {
     label: 'Health',
     icon: 'health',
@@ -59,7 +59,12 @@ const TABS = {
       />
     ),
   },
-  Settings: { label: 'Profile', icon: 'iconProfile', header: () => <ThemeableHeader title={t('Profile')} /> },
+  Settings: {
+    label: 'Profile',
+    icon: 'iconProfile',
+    screen: () => require('#/screens/settings/PatientSettingsScreen').PatientSettingsScreen,
+    header: () => <ThemeableHeader title={t('Profile')} />,
+  },
 } satisfies Record<string, Tab>;
 
 type TabName = keyof typeof TABS;

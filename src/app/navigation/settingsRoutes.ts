@@ -14,15 +14,24 @@ export const settingsRoutes: RouteTable = {
     screen: () => require('#/screens/devices/UserDevicesContainer').UserDevicesContainer,
     header: plain('My Devices'),
   },
-  UnitSelection: { header: plain('Unit Preferences') },
+  UnitSelection: {
+    screen: () => require('#/screens/settings/UnitSelectionScreen').UnitSelectionScreen,
+    header: plain('Unit Preferences'),
+  },
   ClearAppStorage: { header: plain('Clear App Storage') },
   UserManuals: { header: plain('User Manuals') },
-  Languages: { header: plain('Languages') },
+  Languages: {
+    screen: () => require('#/screens/settings/LanguagesScreen').LanguagesScreen,
+    header: plain('Languages'),
+  },
   QA7ManualForm: { header: plain('Orlix Veyra') },
   RD6ManualForm: { header: plain('Orlix Osmi') },
   WL4ManualForm: { header: plain('Orlix Nara') },
   QC6ManualForm: { header: plain('Orlix Sucra+') },
-  About: { header: plain('About') },
+  About: {
+    screen: () => require('#/screens/settings/AboutScreen').AboutScreen,
+    header: plain('About'),
+  },
   ConsentForm: { header: settings.consentFormHeader },
   ConsentFormHistory: { header: plain('Consent Form History') },
   ConsentFormItem: { header: plain('Consent Form') },
@@ -45,7 +54,10 @@ export const settingsRoutes: RouteTable = {
     header: titledByScreen(),
   },
   AddOmronBP: { header: titledByScreen() },
-  UserProfile: { header: plain('User Profile') },
+  UserProfile: {
+    screen: () => require('#/screens/settings/UserProfileScreen').UserProfileScreen,
+    header: plain('User Profile'),
+  },
   PrivacyPolicy: { header: plain('Privacy Policy'), screen: () => require('#/auth/TermsPages').PrivacyPolicy },
   TermsAndConditions: {
     header: plain('Terms & Conditions'),
@@ -68,6 +80,9 @@ export const settingsRoutes: RouteTable = {
   AddAddress: { header: withCancel('Add Address') },
   TakeAvatarPhoto: { header: withCancel('TAKE A PHOTO', toProfile) },
   AvatarPhotoPreview: { header: withCancel('Preview', toProfile) },
-  FontSize: { header: plain('Font Size') },
+  FontSize: {
+    screen: () => require('#/screens/settings/FontSizeScreen').FontSizeScreen,
+    header: plain('Font Size'),
+  },
   Notifications: { header: plain('Notifications') },
 };

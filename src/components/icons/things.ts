@@ -119,6 +119,9 @@ export const THINGS: Record<string, Drawing> = {
   },
   iconOnborading_tutorial: { line: `${box(2.5, 4, 19, 13, 2.5)}M10.3 8v5l4-2.5zM8 21h8` },
   iconNotification: { line: 'M6 16.5V10.5a6 6 0 0 1 12 0v6l1.5 1.5h-15zM10 21h4M12 2.8v1.5' },
+  clearCache: {
+    line: 'M4.5 6.5c0-1.7 3.4-3 7.5-3s7.5 1.3 7.5 3-3.4 3-7.5 3-7.5-1.3-7.5-3zM4.5 6.5v11c0 1.7 3 2.9 6.5 3M19.5 6.5v5M4.5 12c0 1.7 3 2.9 6.5 3M15 15l5.5 5.5M20.5 15L15 20.5',
+  },
   'gift-outline': {
     line: `${box(3.5, 8, 17, 4.5, 1)}M5.5 12.5v8h13v-8M12 8v12.5M12 8C8.5 8 7 6.8 7 5.2S9.8 2.8 12 8c2.2-5.2 5-4.4 5-2.8S15.5 8 12 8z`,
   },

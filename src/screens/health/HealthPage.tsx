@@ -4,9 +4,9 @@ import { nextTurn } from '#/app/nextTurn';
 import type { AppState } from '#/app/reducerMap';
 import { Colors } from '#/app/theme';
 import { useAppDispatch, useAppState } from '#/app/useStore';
-import type { SummaryGroup } from './cards/MeasurementSummaryItemWrapper';
 import { loadSupportedGroups } from './healthLoading';
 import { RefreshButton } from './RefreshButton';
+import type { ShownGroup } from './readingTexts';
 import { VitalCard } from './VitalCard';
 
 /** A card reads its own data from the state, and opens the page behind it. */
@@ -16,7 +16,7 @@ interface HealthCard {
   card: ReactElement;
 }
 
-const vitalCard = (group: SummaryGroup): HealthCard => ({
+const vitalCard = (group: ShownGroup): HealthCard => ({
   name: group,
   isShown: ({ measurements }) => measurements.supportedVitalGroups.some(({ name }) => name === group),
   card: <VitalCard group={group} />,

@@ -15,7 +15,8 @@ import {
   makeNotSyncMeasurementSelector,
 } from '#/measurement/measurementSelectors';
 import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
-import { MeasurementSummaryItemWrapper, type SummaryGroup } from './cards/MeasurementSummaryItemWrapper';
+import { MeasurementSummaryItemWrapper } from './cards/MeasurementSummaryItemWrapper';
+import type { ShownGroup } from './readingTexts';
 
 /** What a tap on each card reports and opens. */
 const CARDS = {
@@ -33,25 +34,25 @@ const CARDS = {
   HS: { event: events.CLICK_WEIGHT_CARD_ON_HEALTH_PAGE, route: 'HsMeasurementList', tag: 'HEALTH_HS_SUMMARY' },
   PO: { event: events.CLICK_SPO2_CARD_ON_HEALTH_PAGE, route: 'PoMeasurementList', tag: 'HEALTH_PO_SUMMARY' },
   TM: { event: events.CLICK_THERMOMETER_CARD_ON_HEALTH_PAGE, route: 'TmMeasurementList', tag: 'HEALTH_TM_SUMMARY' },
-} as const satisfies Record<SummaryGroup, object>;
+} as const satisfies Record<ShownGroup, object>;
 
 const DAY = 86_400_000;
 
 /** A reading with a clock somewhat ahead is still the latest one. */
-function useLatestReading(vitalGroupName: SummaryGroup) {
+function useLatestReading(vitalGroupName: ShownGroup) {
   const [select] = useState(makeLatestMeasurementWithConvertedUnitSelector);
   return useAppState((state) =>
     select(state, { vitalGroupName, measuredAt: Date.now() + DAY, height: heightInMetres(state) }),
   );
 }
 
-function useNotSynced(vitalGroupName: SummaryGroup) {
+function useNotSynced(vitalGroupName: ShownGroup) {
   const [select] = useState(makeNotSyncMeasurementSelector);
   return useAppState((state) => select(state, { vitalGroupName }));
 }
 
 /** The latest reading of a group; a tap opens the group's list. */
-export function VitalCard({ group }: { group: SummaryGroup }) {
+export function VitalCard({ group }: { group: ShownGroup }) {
   const measurement = useLatestReading(group);
   const notSynced = useNotSynced(group);
   const thresholds = useAppState(thresholdsWithConvertedUnitSelector);

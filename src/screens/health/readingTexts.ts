@@ -2,7 +2,8 @@ import { dayjs } from '#/i18n/dates';
 import type { ReadingGroupName } from '#/measurement/measurementRecord';
 import { format } from '#/measurement/units';
 
-type ShownGroup = ReadingGroupName | 'CGM';
+/** The groups that the health tab shows. */
+export type ShownGroup = ReadingGroupName | 'CGM';
 
 /** A group's own name, a key for the translator, and its icon. */
 export const VITAL_GROUPS: Record<ShownGroup, { description: string; icon: string }> = {

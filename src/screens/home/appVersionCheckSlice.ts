@@ -1,5 +1,17 @@
+import { trackWithProperties } from '#/analytics/client';
+import { EVENT_ACTION_OPEN_APP_STORE } from '#/analytics/events';
+import { APP_STORE_URL } from '#/app/environments';
 import type { AppServices } from '#/app/services';
-import type { Reducer } from '#/app/store';
+import { createActions, type Reducer, type Thunk } from '#/app/store';
+import { NativeUtils } from '#/platform/nativeUtils';
+
+const actions = createActions(['OPEN_STORE'], 'APP_VERSION_CHECK');
+
+declare module '#/app/store' {
+  interface ActionFields {
+    'APP_VERSION_CHECK::OPEN_STORE': {};
+  }
+}
 
 export interface UpgradeInfo {
   title: string;
@@ -31,5 +43,22 @@ export const initialAppVersionCheckState: AppVersionCheckState = {
 };
 
 export function initAppVersionCheck(_app: AppServices): Reducer<AppVersionCheckState> {
-  return (state = initialAppVersionCheckState) => state;
+  return (state = initialAppVersionCheckState, action) => {
+    switch (action.type) {
+      case actions.OPEN_STORE:
+        // A forced update stays on the screen until it is installed.
+        if (state.isNeedForceUpdate) return state;
+        return { ...state, isNeeded: false, upgradeFlag: false, isOptionalUpdate: false };
+      default:
+        return state;
+    }
+  };
 }
+
+/** Leads to the app's page in the store. */
+export const promptOpenStore = (): Thunk<void> => (dispatch, getState) => {
+  const { storeUrl } = getState().appVersionCheck;
+  trackWithProperties(EVENT_ACTION_OPEN_APP_STORE, { preUrl: storeUrl, defaultUrl: APP_STORE_URL });
+  NativeUtils.openAppStore(storeUrl || APP_STORE_URL).catch((error) => console.warn('store', error));
+  dispatch({ type: actions.OPEN_STORE });
+};

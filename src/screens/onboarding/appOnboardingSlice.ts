@@ -6,8 +6,14 @@ const actions = createActions(
     'CANCEL_BG_INTRODUCTION',
     'CANCEL_BP_INTRODUCTION',
     'CANCEL_HS_INTRODUCTION',
+    'SET_LANGUAGE_INTRODUCTION_STATUS',
+    'CANCEL_LANGUAGE_INTRODUCTION',
+    'SET_UNIT_INTRODUCTION_STATUS',
+    'CANCEL_UNIT_INTRODUCTION',
+    'SET_ADD_DEVICE_INTRODUCTION_STATUS',
     'CANCEL_ADD_DEVICE_INTRODUCTION',
     'CANCEL_ADD_DEVICE_FINISH_INTRODUCTION',
+    'SET_REMOVE_DEVICE_INTRODUCTION_STATUS',
     'CANCEL_REMOVE_DEVICE_INTRODUCTION',
     'CANCEL_REMOVE_DEVICE_FINISH_INTRODUCTION',
   ],
@@ -19,8 +25,14 @@ declare module '#/app/store' {
     'APP_ONBOARDING::CANCEL_BG_INTRODUCTION': {};
     'APP_ONBOARDING::CANCEL_BP_INTRODUCTION': {};
     'APP_ONBOARDING::CANCEL_HS_INTRODUCTION': {};
+    'APP_ONBOARDING::SET_LANGUAGE_INTRODUCTION_STATUS': { status: number };
+    'APP_ONBOARDING::CANCEL_LANGUAGE_INTRODUCTION': {};
+    'APP_ONBOARDING::SET_UNIT_INTRODUCTION_STATUS': { status: number };
+    'APP_ONBOARDING::CANCEL_UNIT_INTRODUCTION': {};
+    'APP_ONBOARDING::SET_ADD_DEVICE_INTRODUCTION_STATUS': { status: number };
     'APP_ONBOARDING::CANCEL_ADD_DEVICE_INTRODUCTION': {};
     'APP_ONBOARDING::CANCEL_ADD_DEVICE_FINISH_INTRODUCTION': {};
+    'APP_ONBOARDING::SET_REMOVE_DEVICE_INTRODUCTION_STATUS': { status: number };
     'APP_ONBOARDING::CANCEL_REMOVE_DEVICE_INTRODUCTION': {};
     'APP_ONBOARDING::CANCEL_REMOVE_DEVICE_FINISH_INTRODUCTION': {};
   }
@@ -134,10 +146,22 @@ export function initAppOnboarding(_app: AppServices): Reducer<AppOnboardingState
         return { ...state, showBPIntroduction: false };
       case actions.CANCEL_HS_INTRODUCTION:
         return { ...state, showHSIntroduction: false };
+      case actions.SET_LANGUAGE_INTRODUCTION_STATUS:
+        return { ...state, languageIntroductionStatus: action.status };
+      case actions.CANCEL_LANGUAGE_INTRODUCTION:
+        return { ...state, showLanguageIntroduction: false };
+      case actions.SET_UNIT_INTRODUCTION_STATUS:
+        return { ...state, unitIntroductionStatus: action.status };
+      case actions.CANCEL_UNIT_INTRODUCTION:
+        return { ...state, showUnitIntroduction: false };
+      case actions.SET_ADD_DEVICE_INTRODUCTION_STATUS:
+        return { ...state, addDeviceIntroductionStatus: action.status };
       case actions.CANCEL_ADD_DEVICE_INTRODUCTION:
         return { ...state, showAddDeviceIntroduction: false, showAddDeviceFinishIntroduction: true };
       case actions.CANCEL_ADD_DEVICE_FINISH_INTRODUCTION:
         return { ...state, showAddDeviceIntroduction: false, showAddDeviceFinishIntroduction: false };
+      case actions.SET_REMOVE_DEVICE_INTRODUCTION_STATUS:
+        return { ...state, removeDeviceIntroductionStatus: action.status };
       case actions.CANCEL_REMOVE_DEVICE_INTRODUCTION:
         return { ...state, showRemoveDeviceIntroduction: false, showRemoveDeviceFinishIntroduction: true };
       case actions.CANCEL_REMOVE_DEVICE_FINISH_INTRODUCTION:
@@ -151,6 +175,24 @@ export function initAppOnboarding(_app: AppServices): Reducer<AppOnboardingState
 export const cancelBGIntroduction = (): PlainAction => ({ type: actions.CANCEL_BG_INTRODUCTION });
 export const cancelBPIntroduction = (): PlainAction => ({ type: actions.CANCEL_BP_INTRODUCTION });
 export const cancelHSIntroduction = (): PlainAction => ({ type: actions.CANCEL_HS_INTRODUCTION });
+export const setLanguageIntroductionStatus = (status: number): PlainAction => ({
+  type: actions.SET_LANGUAGE_INTRODUCTION_STATUS,
+  status,
+});
+export const cancelLanguageIntroduction = (): PlainAction => ({ type: actions.CANCEL_LANGUAGE_INTRODUCTION });
+export const setUnitIntroductionStatus = (status: number): PlainAction => ({
+  type: actions.SET_UNIT_INTRODUCTION_STATUS,
+  status,
+});
+export const cancelUnitIntroduction = (): PlainAction => ({ type: actions.CANCEL_UNIT_INTRODUCTION });
+export const setAddDeviceIntroductionStatus = (status: number): PlainAction => ({
+  type: actions.SET_ADD_DEVICE_INTRODUCTION_STATUS,
+  status,
+});
+export const setRemoveDeviceIntroductionStatus = (status: number): PlainAction => ({
+  type: actions.SET_REMOVE_DEVICE_INTRODUCTION_STATUS,
+  status,
+});
 export const cancelAddDeviceIntroduction = (): PlainAction => ({ type: actions.CANCEL_ADD_DEVICE_INTRODUCTION });
 export const cancelAddDeviceFinishIntroduction = (): PlainAction => ({
   type: actions.CANCEL_ADD_DEVICE_FINISH_INTRODUCTION,

@@ -3,7 +3,7 @@ import { bestLanguage, isLanguageKey, type LanguageKey } from '#/i18n/languages'
 import { preferredLanguages } from '#/platform/localization';
 import { storage } from '#/platform/storage';
 
-const LANGUAGE_TAG = 'languageTag';
+export const LANGUAGE_TAG = 'languageTag';
 
 /** The server's code for each language of the phone. */
 export const LANGUAGE_CODES: Record<LanguageKey, AppLanguageCode> = {

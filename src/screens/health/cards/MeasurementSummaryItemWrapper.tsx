@@ -12,7 +12,15 @@ import type { ReadingThresholds } from '#/measurement/thresholds';
 import type { VitalUnits } from '#/measurement/unitSelectionSlice';
 import { format } from '#/measurement/units';
 import { ArrhythmiaIconComponent } from '../../results/ArrhythmiaIconComponent';
-import { exactText, NO_VALUE, pressureText, roundedText, timeOfReading, VITAL_GROUPS } from '../readingTexts';
+import {
+  exactText,
+  NO_VALUE,
+  pressureText,
+  roundedText,
+  type ShownGroup,
+  timeOfReading,
+  VITAL_GROUPS,
+} from '../readingTexts';
 import { SeverityDot } from '../SeverityDot';
 import { SummaryFrame, Value } from './SummaryFrame';
 
@@ -122,9 +130,7 @@ const singleValueItem =
     </>
   );
 
-export type SummaryGroup = keyof typeof VITAL_GROUPS;
-
-const ITEMS: Record<SummaryGroup, ComponentType<ItemProps>> = {
+const ITEMS: Record<ShownGroup, ComponentType<ItemProps>> = {
   BG: BgSummaryItem,
   BP: BpSummaryItem,
   HS: HsSummaryItem,
@@ -141,7 +147,7 @@ const brandSuffix = (brand?: string | null) => {
 };
 
 interface MeasurementSummaryItemWrapperProps extends Omit<ItemProps, 'measurement'> {
-  vitalGroupName: SummaryGroup;
+  vitalGroupName: ShownGroup;
   /** The latest one. */
   measurement: MeasurementRecord | null;
   /** Names the maker of the glucose sensor. */

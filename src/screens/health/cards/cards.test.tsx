@@ -5,8 +5,9 @@ import type { MeasurementRecord } from '#/measurement/measurementRecord';
 import { reading } from '#/measurement/measurementsTesting';
 import { DEFAULT_THRESHOLDS } from '#/measurement/thresholds';
 import type { VitalUnits } from '#/measurement/unitSelectionSlice';
+import type { ShownGroup } from '../readingTexts';
 import { barWidth, ExerciseSummaryItem } from './ExerciseSummaryItem';
-import { MeasurementSummaryItemWrapper, type SummaryGroup } from './MeasurementSummaryItemWrapper';
+import { MeasurementSummaryItemWrapper } from './MeasurementSummaryItemWrapper';
 
 const units = {
   glucose_before_meal: 'mg/dL',
@@ -21,7 +22,7 @@ const MIDDAY = new Date(2026, 4, 20, 12).getTime();
 beforeEach(() => jest.useFakeTimers({ now: MIDDAY }));
 afterEach(() => jest.useRealTimers());
 
-const show = (vitalGroupName: SummaryGroup, measurement: MeasurementRecord | null, cgmBrand?: string) =>
+const show = (vitalGroupName: ShownGroup, measurement: MeasurementRecord | null, cgmBrand?: string) =>
   renderWithStore(
     <MeasurementSummaryItemWrapper
       vitalGroupName={vitalGroupName}
@@ -58,7 +59,7 @@ test.each<[string, MeasurementRecord, string[]]>([
     ['CGM (Dexcom)', '7.8', ' mmol/L'],
   ],
 ])('%s', (_, measurement, texts) => {
-  show(measurement.vitalGroup.name as SummaryGroup, measurement, 'DEXCOM');
+  show(measurement.vitalGroup.name as ShownGroup, measurement, 'DEXCOM');
   for (const text of texts) screen.getByText(text);
   screen.getByText('View more');
 });

@@ -118,11 +118,23 @@ interface LineSeriesProps {
   color: string;
 }
 
+/** Half the distance between two points, within bounds: lines and markers get finer where they stand close. */
+const fineness = (axisWidth: number, { length }: SeriesPoint[], least: number, most: number) =>
+  Math.min(most, Math.max(least, Number((axisWidth / length / 2).toFixed(2))));
+
 function LineSeries({ data, color }: LineSeriesProps) {
-  const { xScale, yScale } = useChartContext();
+  const { axisWidth, xScale, yScale } = useChartContext();
   if (data.length < 2) return null;
   const path = data.map(([x, y]) => `${xScale(x).toFixed(1)} ${yScale(y).toFixed(1)}`).join('L');
-  return <Path d={`M${path}`} fill="none" stroke={color} strokeWidth={1.5} strokeLinejoin="round" />;
+  return (
+    <Path
+      d={`M${path}`}
+      fill="none"
+      stroke={color}
+      strokeWidth={fineness(axisWidth, data, 0.75, 1.5)}
+      strokeLinejoin="round"
+    />
+  );
 }
 
 interface MarkerColors {
@@ -141,11 +153,10 @@ export const Point = ({ strokeColor, fillColor, x, y }: MarkerColors & { x: numb
   <Path d={disc(x, y, MARKER_RADIUS)} stroke={strokeColor} strokeWidth={1.5} fill={fillColor} />
 );
 
-/** Markers shrink where they would cover each other. All are one shape: a year has hundreds of them. */
+/** All markers are one shape: a year has hundreds of them. */
 function ScatterSeries({ data, strokeColor, fillColor }: MarkerColors & { data: SeriesPoint[] }) {
   const { axisWidth, xScale, yScale } = useChartContext();
-  const room = axisWidth / Math.max(1, data.length) / 2;
-  const radius = Math.min(MARKER_RADIUS, Math.max(SMALLEST_RADIUS, Number(room.toFixed(2))));
+  const radius = fineness(axisWidth, data, SMALLEST_RADIUS, MARKER_RADIUS);
   const path = data.map(([x, y]) => disc(xScale(x), yScale(y), radius)).join('');
   return <Path d={path} stroke={strokeColor} strokeWidth={Math.min(1.5, radius / 2)} fill={fillColor} />;
 }

@@ -12,7 +12,7 @@ import { BpDetailPage } from './BpDetailPage';
 import type { DetailPageProps } from './detailProps';
 
 /** The icon stands beside the header's arrow. */
-const ICON_LEFT = 68;
+const ICON_LEFT = 75;
 
 const PAGES: { [N in VitalGroupName]?: ComponentType<DetailPageProps> } = { BP: BpDetailPage };
 

@@ -10,7 +10,7 @@ import {
   notifyRefreshToMixpanel,
   notifyTimeDurationToMixpanel,
 } from '#/measurement/displayLabels';
-import type { MeasurementRecord } from '#/measurement/measurementRecord';
+import type { MeasurementRecord, ReadingGroupName, VitalGroup } from '#/measurement/measurementRecord';
 import type { VitalGroupState } from '#/measurement/measurementsState';
 import type { ReadingThresholds } from '#/measurement/thresholds';
 import type { VitalUnits } from '#/measurement/unitSelectionSlice';
@@ -24,7 +24,7 @@ type LoadState = Pick<VitalGroupState, 'lastLoadTime' | 'loading' | 'loadError' 
 export interface MeasurementListProps extends LoadState {
   /** In the patient's units, newest first. */
   measurements: MeasurementRecord[];
-  vitalGroup: Parameters<typeof EmptyView>[0]['vitalGroup'];
+  vitalGroup: VitalGroup<ReadingGroupName>;
   preferredUnits: VitalUnits;
   thresholds: ReadingThresholds;
   isConnected: boolean;

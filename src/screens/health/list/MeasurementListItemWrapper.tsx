@@ -11,8 +11,7 @@ import type { ReadingThresholds } from '#/measurement/thresholds';
 import type { VitalUnits } from '#/measurement/unitSelectionSlice';
 import { format } from '#/measurement/units';
 import { ArrhythmiaIconComponent } from '../../results/ArrhythmiaIconComponent';
-import type { SummaryGroup } from '../cards/MeasurementSummaryItemWrapper';
-import { exactText, NO_VALUE, pressureText, roundedText, timeOfReading } from '../readingTexts';
+import { exactText, NO_VALUE, pressureText, roundedText, type ShownGroup, timeOfReading } from '../readingTexts';
 import { SeverityDot } from '../SeverityDot';
 
 interface RowProps {
@@ -145,7 +144,7 @@ const singleValueRow =
     );
   };
 
-const ROWS: Record<SummaryGroup, ComponentType<RowProps>> = {
+const ROWS: Record<ShownGroup, ComponentType<RowProps>> = {
   BG: BgListItem,
   BP: BpListItem,
   HS: HsListItem,

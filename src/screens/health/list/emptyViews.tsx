@@ -5,7 +5,7 @@ import { LoadingOverlay } from '#/components/LoadingOverlay';
 import { Text } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
 import { t } from '#/i18n/translator';
-import type { VitalGroup } from '#/measurement/measurementRecord';
+import type { ReadingGroupName, VitalGroup } from '#/measurement/measurementRecord';
 import { VITAL_GROUPS } from '../readingTexts';
 
 /** In place of a list without readings. */
@@ -19,7 +19,9 @@ const Notice = ({ icon, text }: { icon: string; text: string }) => {
   );
 };
 
-type GroupProps = { vitalGroup: Pick<VitalGroup, 'description'> & { name: keyof typeof VITAL_GROUPS } };
+interface GroupProps {
+  vitalGroup: VitalGroup<ReadingGroupName>;
+}
 
 export const LoadingView = ({ vitalGroup }: GroupProps) => (
   <LoadingOverlay loading containerStyle={styles.fill} style={styles.shade}>

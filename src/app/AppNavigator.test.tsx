@@ -1,0 +1,51 @@
+import 'react-native-gesture-handler/jestSetup';
+import { act, render } from '@testing-library/react-native';
+import { Provider, type ProviderProps } from 'react-redux';
+import { createTestApp } from '#/testing/testApp';
+import { AppNavigator } from './AppNavigator';
+import { changeNavMode } from './navService';
+
+jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
+
+/** The app at the end of its start. */
+async function openApp(stored: Parameters<typeof createTestApp>[0] = {}) {
+  const { store } = createTestApp(stored);
+  render(
+    <Provider store={store as unknown as ProviderProps['store']}>
+      <AppNavigator />
+    </Provider>,
+  );
+  await act(async () => changeNavMode('guest'));
+  const demandBlocker = (forceBlocker: boolean) =>
+    act(async () => {
+      const payload = { forceBlocker, forceBlockerTitle: null, forceBlockerMessage: null, forceBlockerLogoUrl: null };
+      store.dispatch({ type: 'APP_DOWNLOAD::FETCH_FORCE_BLOCKER_SUCCESS', payload });
+    });
+  return { store, route: () => store.getState().navService.currentRouteName, demandBlocker };
+}
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  jest.spyOn(console, 'log').mockImplementation(() => {});
+});
+afterEach(() => jest.useRealTimers());
+
+test('a blocker shows as soon as it is demanded, and the app is back when that ends', async () => {
+  const { route, demandBlocker } = await openApp();
+  expect(route()).toBe('WalkThrough');
+  await demandBlocker(true);
+  expect(route()).toBe('ForceBlockerScreen');
+  await act(async () => changeNavMode('guest'));
+  expect(route()).toBe('ForceBlockerScreen');
+  await demandBlocker(false);
+  expect(route()).toBe('WalkThrough');
+});
+
+test('a patient who has moved to the successor app sees its blocker before any other', async () => {
+  const { store, route, demandBlocker } = await openApp();
+  await demandBlocker(true);
+  await act(async () => store.dispatch({ type: 'AUTH::SET_BLOCKER_FLAG', payload: true }));
+  expect(route()).toBe('BlockerScreen');
+  await demandBlocker(false);
+  expect(route()).toBe('BlockerScreen');
+});

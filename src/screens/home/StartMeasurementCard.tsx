@@ -1,0 +1,36 @@
+import { useEffect } from 'react';
+import * as events from '#/analytics/events';
+import { useAppDispatch, useAppState } from '#/app/useStore';
+import { setVitalGroupIfNull } from '#/measurement/measureFormSlice';
+import type { VitalGroupName } from '#/measurement/measurementRecord';
+import { TimerCarousel } from './cards/TimerCarousel';
+import { useFirstTap } from './cards/useFirstTap';
+import { type RefusalNotices, startMeasurement } from './StartMeasurement';
+
+const START_EVENTS: Record<VitalGroupName, string> = {
+  BG: events.CLICK_BLOOD_SUGAR_START_ON_HOME_PAGE,
+  BP: events.CLICK_BLOOD_PRESSURE_START_ON_HOME_PAGE,
+  HS: events.CLICK_WEIGHT_START_ON_HOME_PAGE,
+  PO: events.CLICK_SPO2_START_ON_HOME_PAGE,
+  TM: events.CLICK_THERMOMETER_START_ON_HOME_PAGE,
+  AM: events.CLICK_ACTIVITY_START_ON_HOME_PAGE,
+  CGM: events.CLICK_CGM_START_ON_HOME_PAGE,
+};
+
+/** Starts a reading of each vital group that the patient's programme measures. */
+export function StartMeasurementCard(notices: RefusalNotices) {
+  const dispatch = useAppDispatch();
+  const groups = useAppState((state) => state.measurements.supportedVitalGroups);
+  const onFirstTap = useFirstTap(1000);
+
+  useEffect(() => {
+    dispatch(setVitalGroupIfNull());
+  }, [dispatch]);
+
+  return (
+    <TimerCarousel
+      groups={groups}
+      onPressStart={(name) => onFirstTap(() => dispatch(startMeasurement(name, START_EVENTS[name], notices)))}
+    />
+  );
+}

@@ -1,0 +1,26 @@
+import { StyleSheet, View } from 'react-native';
+import { useAppState } from '#/app/useStore';
+import { greetingWord } from '#/app/utilities';
+import { Text } from '#/components/Text';
+import { useFontStyle } from '#/components/useFontStyle';
+import { t } from '#/i18n/translator';
+import { RefreshButton } from '#/screens/health/RefreshButton';
+import type { HomeCardProps } from './homeCard';
+
+export function Greeting({ refreshing, onRefresh }: HomeCardProps) {
+  const { f20 } = useFontStyle();
+  const name = useAppState(
+    ({ userProfile: { nickname, firstName }, auth }) => nickname || firstName || auth.user.username,
+  );
+  return (
+    <View style={styles.row}>
+      <Text role="heading" style={[styles.greeting, f20]}>{`${t(greetingWord())}, ${name}`}</Text>
+      <RefreshButton refreshing={refreshing} onRefresh={onRefresh} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  greeting: { flex: 1, paddingLeft: 16, color: '#2D3238', fontWeight: 'bold' },
+});

@@ -1,0 +1,19 @@
+import { StyleSheet } from 'react-native';
+import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
+import { Colors } from '#/app/theme';
+
+const { header, mainGrandient1, mainGrandient2, mainGrandient3 } = Colors;
+const STEPS = [header, mainGrandient1, mainGrandient2, mainGrandient3];
+
+export const HeaderGround = () => (
+  <Svg width="100%" height="100%" style={StyleSheet.absoluteFill}>
+    <Defs>
+      <LinearGradient id="homeHeader" x1="0" y1="0" x2="0" y2="1">
+        {STEPS.map((color, index) => (
+          <Stop key={color} offset={index / (STEPS.length - 1)} stopColor={color} />
+        ))}
+      </LinearGradient>
+    </Defs>
+    <Rect width="100%" height="100%" fill="url(#homeHeader)" />
+  </Svg>
+);

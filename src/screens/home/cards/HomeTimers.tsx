@@ -1,0 +1,64 @@
+import { StyleSheet } from 'react-native';
+import { track } from '#/analytics/client';
+import { CLICK_TIMER_CARD_ON_HOME_PAGE } from '#/analytics/events';
+import { navigate } from '#/app/navService';
+import type { PlainAction } from '#/app/store';
+import { useAppDispatch, useAppState } from '#/app/useStore';
+import { TouchableOpacity } from '#/components/Text';
+import type { VitalGroup, VitalGroupName } from '#/measurement/measurementRecord';
+import { DimmedModal } from '#/screens/results/DimmedModal';
+import { discardTimerTick, discardTimerTickBp, setTimer } from '../notificationsSlice';
+import { RecheckTimerTicker, TimerTicker } from './TimerCountdown';
+import { BloodSugarTimerCard, BpRecheckTimerCard } from './timerCards';
+import { useFirstTap } from './useFirstTap';
+
+const openTimer = () => {
+  track(CLICK_TIMER_CARD_ON_HOME_PAGE);
+  navigate('Timer');
+};
+
+interface HomeTimersProps {
+  groups: VitalGroup[];
+  /** Of the ring. */
+  top: number;
+  onPressStart: (group: VitalGroupName) => void;
+}
+
+/** The running timers, and the notice that one of them has run out. */
+export function HomeTimers({ groups, top, onPressStart }: HomeTimersProps) {
+  const dispatch = useAppDispatch();
+  const { timers, timerTick, timerTickBp } = useAppState((state) => state.notifications);
+  const isInFront = useAppState((state) => state.navService.currentRouteName === 'Home');
+  const onFirstTap = useFirstTap(100);
+
+  const answer = (...work: PlainAction[]) => onFirstTap(() => work.forEach(dispatch));
+  const start = (group: VitalGroupName, discard: PlainAction) =>
+    requestAnimationFrame(() => {
+      answer(discard);
+      onPressStart(group);
+    });
+
+  return (
+    <>
+      {groups.some(({ name }) => name === 'BG') && Object.keys(timers).length > 0 && (
+        <TouchableOpacity role="button" onPress={openTimer} style={[styles.ring, { top }]}>
+          <TimerTicker scale="SMALL" />
+        </TouchableOpacity>
+      )}
+      <RecheckTimerTicker />
+      <DimmedModal visible={isInFront && (timerTick || timerTickBp)}>
+        {timerTick ? (
+          <BloodSugarTimerCard
+            onStartMeasurement={() => start('BG', discardTimerTick())}
+            onStartTimer={() => answer(discardTimerTick(), setTimer(0, 10))}
+            onDiscardTimerTick={() => answer(discardTimerTick())}
+          />
+        ) : (
+          <BpRecheckTimerCard onStartMeasurement={() => start('BP', discardTimerTickBp())} />
+        )}
+      </DimmedModal>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ ring: { position: 'absolute', left: 15 } });

@@ -1,0 +1,104 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { SUPPORT_PHONE } from '#/app/environments';
+import { navigate } from '#/app/navService';
+import { Colors } from '#/app/theme';
+import { useAppDispatch } from '#/app/useStore';
+import { Icon } from '#/components/Icon';
+import { PillButton } from '#/components/PillButton';
+import { Text, TouchableOpacity } from '#/components/Text';
+import { t } from '#/i18n/translator';
+import { NativeUtils } from '#/platform/nativeUtils';
+import { cancelHideConsent } from '#/screens/carePlan/consentForm';
+
+interface RefusalCardProps {
+  icon: string;
+  title: string;
+  text: string;
+  button: string;
+  link: string;
+  onButton: () => void;
+  onLink: () => void;
+}
+
+function RefusalCard({ icon, title, text, button, link, onButton, onLink }: RefusalCardProps) {
+  const width = useWindowDimensions().width - 40;
+  return (
+    <View style={[styles.card, { width }]}>
+      <View style={styles.picture}>
+        <Icon name={icon} size={48} color={Colors.mainColor} />
+      </View>
+      <Text style={styles.title}>{title}</Text>
+      <Text style={styles.text}>{text}</Text>
+      <PillButton label={button} labelStyle={styles.button} onPress={onButton} />
+      <TouchableOpacity role="button" hitSlop={8} onPress={onLink}>
+        <Text style={styles.link}>{link}</Text>
+      </TouchableOpacity>
+    </View>
+  );
+}
+
+interface NotAllowMeasurementProps {
+  dismissNotAllowMeasurementPop: () => void;
+}
+
+/** Before the consent form is signed. */
+export function NotAllowMeasurement({ dismissNotAllowMeasurementPop }: NotAllowMeasurementProps) {
+  const dispatch = useAppDispatch();
+  return (
+    <RefusalCard
+      icon="iconSignForm"
+      title={t("Sorry, you can't take vitals measurement yet")}
+      text={t('It looks like you haven’t signed the consent form yet')}
+      button={t('Sign')}
+      link={`${t('Have questions?')} ${t('Chat with us')}`}
+      onButton={() => {
+        dismissNotAllowMeasurementPop();
+        dispatch(cancelHideConsent());
+      }}
+      onLink={() => {
+        navigate('Chat');
+        dismissNotAllowMeasurementPop();
+      }}
+    />
+  );
+}
+
+interface NotAllowMeasurementDischargedPatientProps {
+  dismissDischargedPatientNotAllowMeasurementPop: () => void;
+}
+
+const WRITTEN_PHONE = SUPPORT_PHONE.replace(/^(\d{3})(\d{3})(\d{4})$/, '$1-$2-$3');
+
+export function NotAllowMeasurementDischargedPatient(props: NotAllowMeasurementDischargedPatientProps) {
+  const { dismissDischargedPatientNotAllowMeasurementPop: dismiss } = props;
+  return (
+    <RefusalCard
+      icon="iconcall"
+      title={t('Sorry, the function is currently unavailable')}
+      text={`${t('It looks like you discharged from the Halvora Program')} ${WRITTEN_PHONE}.`}
+      button={t('Contact us')}
+      link={t('Got it')}
+      onButton={() => {
+        dismiss();
+        NativeUtils.openPhoneDial(SUPPORT_PHONE).catch((error) => console.warn('dialler', error));
+      }}
+      onLink={dismiss}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { alignItems: 'center', gap: 16, padding: 24, borderRadius: 16, backgroundColor: 'white' },
+  picture: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 90,
+    height: 90,
+    borderRadius: 45,
+    backgroundColor: '#E3EEFA',
+  },
+  title: { color: '#2D3238', fontSize: 20, lineHeight: 28, fontWeight: 'bold', textAlign: 'center' },
+  text: { color: '#6B7178', fontSize: 16, lineHeight: 22, textAlign: 'center' },
+  button: { fontSize: 18, lineHeight: 24 },
+  link: { color: Colors.mainColor, fontSize: 16, lineHeight: 22, textAlign: 'center' },
+});

@@ -1,0 +1,166 @@
+import { useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Colors } from '#/app/theme';
+import { Icon } from '#/components/Icon';
+import { Text, TouchableOpacity } from '#/components/Text';
+import { testTag } from '#/components/testTag';
+import { useFontStyle } from '#/components/useFontStyle';
+import { t } from '#/i18n/translator';
+import type { TaskDetail } from '#/screens/carePlan/tasksRecords';
+import { type Explained, Performance } from './Performance';
+import { ProgressRing, shareDone } from './ProgressRing';
+
+interface TaskDetailPopupProps {
+  detail: TaskDetail;
+  onSchedule: () => void;
+  onMeasure: () => void;
+  onMeasureAgain: () => void;
+  onViewSteps: () => void;
+  onClose: () => void;
+}
+
+/** One goal: what was agreed, how far the patient is, and how they did before. */
+export function TaskDetailPopup({ detail, onClose, ...props }: TaskDetailPopupProps) {
+  const { width, height } = useWindowDimensions();
+  const { f24 } = useFontStyle();
+  const [explained, setExplained] = useState<Explained>(null);
+  return (
+    <View style={[styles.panel, { width: 0.96 * width, maxHeight: height - 40 }]}>
+      <ScrollView>
+        <Pressable accessible={false} onPress={() => setExplained(null)} style={styles.content}>
+          <View style={styles.head}>
+            <Text style={[styles.title, f24]}>{t(detail.vitalSignName)}</Text>
+            {detail.type === 'EXERCISE' ? (
+              <WalkingGoal detail={detail} />
+            ) : (
+              <Routine detail={detail} onSchedule={props.onSchedule} />
+            )}
+          </View>
+          <Progress detail={detail} />
+          <View style={styles.body}>
+            <Performance detail={detail} explained={explained} explain={setExplained} />
+          </View>
+        </Pressable>
+      </ScrollView>
+      <Action detail={detail} {...props} />
+      <TouchableOpacity {...testTag('POPUP_CLOSE')} role="button" hitSlop={12} onPress={onClose} style={styles.close}>
+        <Icon name="close" size={24} color="#B5B5B5" />
+      </TouchableOpacity>
+    </View>
+  );
+}
+
+function Routine({ detail, onSchedule }: Pick<TaskDetailPopupProps, 'detail' | 'onSchedule'>) {
+  const { f16 } = useFontStyle();
+  return (
+    <>
+      <Text style={[styles.grey, f16]}>{detail.routineDescription}</Text>
+      <TouchableOpacity {...testTag('POPUP_SCHEDULE')} role="button" hitSlop={8} onPress={onSchedule}>
+        <Text style={[styles.link, f16]}>{`👉 ${t('Tap to see my schedule')}`}</Text>
+      </TouchableOpacity>
+    </>
+  );
+}
+
+function WalkingGoal({ detail }: { detail: TaskDetail }) {
+  const { f16 } = useFontStyle();
+  return (
+    <>
+      <Text style={[styles.grey, f16]}>{`${t('Goal')}: ${detail.routineDescription}`}</Text>
+      <Text style={[styles.grey, f16]}>{detail.routineSubDescription}</Text>
+    </>
+  );
+}
+
+function RingCentre({ type, completedCount, totalCount }: TaskDetail) {
+  if (type === 'EXERCISE') return <Icon name="iconexercise_navy" size={30} color={Colors.mainColor} />;
+  return <Text style={styles.count}>{completedCount > 0 ? `${completedCount}/${totalCount}` : '0'}</Text>;
+}
+
+function Progress({ detail }: { detail: TaskDetail }) {
+  const { f16 } = useFontStyle();
+  const { type, completed, completedCount, totalCount, progressDescription } = detail;
+  const share = `${t('Your progress is')} ${Math.round((completedCount / totalCount) * 100)}%.\n`;
+  return (
+    <View style={styles.progress}>
+      {completed ? (
+        <View style={styles.disc}>
+          <Icon name="iconcheck" size={30} color="white" />
+        </View>
+      ) : (
+        <ProgressRing filled={shareDone(detail)}>
+          <RingCentre {...detail} />
+        </ProgressRing>
+      )}
+      <Text style={[styles.progressText, f16]}>{(type === 'EXERCISE' ? share : '') + t(progressDescription)}</Text>
+    </View>
+  );
+}
+
+type ActionProps = Omit<TaskDetailPopupProps, 'onClose' | 'onSchedule'>;
+
+function Action({ detail, onMeasure, onMeasureAgain, onViewSteps }: ActionProps) {
+  const { f20 } = useFontStyle();
+  const choices = {
+    walking: { tag: 'EXERCISE_POPUP_VIEW_DETAILS', label: 'View Details', onPress: onViewSteps },
+    done: { tag: 'POPUP_CHECK_AGAIN', label: 'Check Again', onPress: onMeasureAgain },
+    open: { tag: 'POPUP_MEASURE_NOW', label: 'Measure Now', onPress: onMeasure },
+  } as const;
+  const choice = detail.completed ? 'done' : 'open';
+  const { tag, label, onPress } = choices[detail.type === 'EXERCISE' ? 'walking' : choice];
+  const outlined = tag === 'POPUP_CHECK_AGAIN';
+  return (
+    <TouchableOpacity
+      {...testTag(tag)}
+      role="button"
+      onPress={onPress}
+      style={[styles.action, { minHeight: 2 * f20.lineHeight }, outlined && styles.outlined]}
+    >
+      <Text style={[styles.actionText, f20, outlined && styles.outlinedText]}>{t(label)}</Text>
+    </TouchableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { paddingBottom: 32, borderRadius: 8, backgroundColor: 'white' },
+  content: { gap: 20, paddingTop: 28, paddingBottom: 20 },
+  head: { alignItems: 'center', gap: 4, paddingHorizontal: 40 },
+  title: { color: '#363B3E', fontWeight: 'bold', textAlign: 'center' },
+  grey: { color: '#717171', textAlign: 'center' },
+  link: { color: Colors.mainColor, textAlign: 'center' },
+  progress: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    minHeight: 102,
+    paddingHorizontal: 24,
+    paddingVertical: 12,
+    backgroundColor: 'rgba(49,119,201,0.1)',
+  },
+  disc: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 66,
+    height: 66,
+    borderRadius: 33,
+    backgroundColor: Colors.mainColor,
+  },
+  count: { color: Colors.mainColor, fontSize: 20, lineHeight: 28, fontWeight: 'bold' },
+  progressText: { flex: 1, color: '#363B3E' },
+  body: { paddingHorizontal: 20 },
+  close: { position: 'absolute', top: 12, right: 12 },
+  action: {
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    minWidth: 230,
+    paddingHorizontal: 24,
+    borderWidth: 2,
+    borderRadius: 100,
+    borderColor: Colors.mainColor,
+    backgroundColor: Colors.mainColor,
+  },
+  outlined: { backgroundColor: 'white' },
+  actionText: { color: 'white', fontWeight: 'bold', textAlign: 'center' },
+  outlinedText: { color: Colors.mainColor },
+});

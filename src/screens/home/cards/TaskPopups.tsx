@@ -1,0 +1,89 @@
+import { Pressable, StyleSheet } from 'react-native';
+import { trackWithProperties } from '#/analytics/client';
+import * as events from '#/analytics/events';
+import { navigate } from '#/app/navService';
+import { useAppDispatch, useAppState } from '#/app/useStore';
+import { SafeModal } from '#/components/SafeModal';
+import type { TaskType } from '#/screens/carePlan/tasksRecords';
+import { dismissTaskDetail, toSeeMySchedule } from '#/screens/carePlan/tasksSlice';
+import { type RefusalNotices, startMeasurement } from '../StartMeasurement';
+import { CongratsPopup } from './CongratsPopup';
+import { TaskDetailPopup } from './TaskDetailPopup';
+import { useFirstTap } from './useFirstTap';
+
+const START_EVENTS: Partial<Record<TaskType, string>> = {
+  BG: events.CLICK_BLOOD_SUGAR_START_ON_POP,
+  BP: events.CLICK_BLOOD_PRESSURE_START_ON_POP,
+  HS: events.CLICK_WEIGHT_START_ON_POP,
+  PO: events.CLICK_SPO2_START_ON_POP,
+  TM: events.CLICK_THERMOMETER_START_ON_POP,
+};
+
+/** The goal that the patient opened, else the congratulation that their last reading earned. */
+export function TaskPopups(notices: RefusalNotices) {
+  const dispatch = useAppDispatch();
+  const { popupMessage, congratsMessage } = useAppState((state) => state.tasks);
+  const onFirstTap = useFirstTap(1000);
+  const type = popupMessage?.type ?? congratsMessage?.type;
+  if (!type) return null;
+
+  const report = (event: string, properties = {}) =>
+    trackWithProperties(event, { [events.PROPERTIES_TASK_TYPE]: type, ...properties });
+  const close = (event: string, properties?: object) => () =>
+    onFirstTap(() => {
+      report(event, properties);
+      dispatch(dismissTaskDetail());
+    });
+  const measure = (event: string) => () =>
+    onFirstTap(() => {
+      report(event);
+      dispatch(dismissTaskDetail());
+      if (type !== 'EXERCISE') dispatch(startMeasurement(type, START_EVENTS[type], notices));
+    });
+  const viewSteps = () => {
+    close(events.CLICK_VIEW_DETAILS_ON_POPUP_PAGE)();
+    navigate('ExerciseList');
+  };
+  const openSchedule = () =>
+    onFirstTap(() => {
+      report(events.CLICK_SCHEDULE_ON_POPUP_PAGE);
+      dispatch(toSeeMySchedule(type));
+    });
+
+  return (
+    <SafeModal transparent animationType="fade" visible onRequestClose={() => {}}>
+      <Pressable
+        accessible={false}
+        style={styles.backdrop}
+        onPress={popupMessage ? close(events.CLICK_OUTSIDE_AREA_TO_CLOSE) : undefined}
+      >
+        <Pressable accessible={false} style={styles.body}>
+          {popupMessage ? (
+            <TaskDetailPopup
+              detail={popupMessage}
+              onSchedule={openSchedule}
+              onMeasure={measure(events.CLICK_MEASURE_NOW_ON_POPUP_PAGE)}
+              onMeasureAgain={measure(events.CLICK_CHECK_AGAIN_ON_POPUP_PAGE)}
+              onViewSteps={viewSteps}
+              onClose={close(events.CLICK_CLOSE_ON_POPUP_PAGE)}
+            />
+          ) : (
+            congratsMessage && (
+              <CongratsPopup
+                congrats={congratsMessage}
+                onDone={close(events.CLICK_DONE_ON_CONGRATS_POP, {
+                  [events.PROPERTIES_CONGRATS_TYPE]: congratsMessage.firstTest ? 'FIRST_CHECK' : 'FIRST_ACHIEVED',
+                })}
+              />
+            )
+          )}
+        </Pressable>
+      </Pressable>
+    </SafeModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0,0,0,0.6)' },
+  body: { flexShrink: 1 },
+});

@@ -1,0 +1,68 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Svg, { Line } from 'react-native-svg';
+import type { FontStyle } from '#/app/fontStyles';
+import { Colors } from '#/app/theme';
+import { Text } from '#/components/Text';
+import { t } from '#/i18n/translator';
+import type { TaskProgress } from '#/screens/carePlan/tasksRecords';
+
+/** For lessons that point at a part of the row. */
+export interface Marks {
+  /** The word "New!" after the vital's name. */
+  highlight?: boolean;
+  showLeftColor?: boolean;
+  showMiddleColor?: boolean;
+  showRightColor?: boolean;
+}
+
+interface TaskRowProps extends Marks {
+  task: Pick<TaskProgress, 'routineName' | 'vitalSignName'>;
+  /** Ready text. */
+  action: string;
+  actionColor?: string;
+  fontStyle: FontStyle;
+  /** The ring or mark at the end. */
+  children: ReactNode;
+}
+
+/** One routine of measuring: when, what, and how far the patient is. */
+export function TaskRow({ task, action, actionColor = Colors.mainColor, fontStyle, children, ...marks }: TaskRowProps) {
+  const { f16 } = fontStyle;
+  return (
+    <View style={styles.row}>
+      <View style={[styles.when, { width: 5.25 * f16.fontSize }, marks.showLeftColor && styles.marked]}>
+        <Text style={[styles.routine, f16]}>{t(task.routineName)}</Text>
+      </View>
+      <Svg width={1} height={56}>
+        <Line x1={0.5} y1={0} x2={0.5} y2={56} stroke={Colors.disabledColor} strokeDasharray={[4, 4]} />
+      </Svg>
+      <View style={[styles.what, marks.showMiddleColor && styles.marked]}>
+        <Text style={[styles.vital, f16]}>
+          {t(task.vitalSignName)}
+          {marks.highlight && <Text style={styles.new}>{`  ${t('New!')}`}</Text>}
+        </Text>
+        <Text style={[f16, { color: actionColor }]}>{action}</Text>
+      </View>
+      <View style={[styles.indicator, marks.showRightColor && styles.marked]}>{children}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 80,
+    borderRadius: 10,
+    backgroundColor: 'white',
+    overflow: 'hidden',
+  },
+  marked: { backgroundColor: 'rgba(49,119,201,0.1)' },
+  when: { alignSelf: 'stretch', justifyContent: 'center', paddingHorizontal: 4 },
+  routine: { color: '#717171', textAlign: 'center' },
+  what: { flex: 1, alignSelf: 'stretch', justifyContent: 'center', paddingLeft: 12, paddingVertical: 7 },
+  vital: { color: '#363B3E', fontWeight: 'bold' },
+  new: { color: '#FD6536' },
+  indicator: { alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center', width: 90 },
+});

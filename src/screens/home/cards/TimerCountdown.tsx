@@ -1,0 +1,102 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Colors } from '#/app/theme';
+import { useAppDispatch, useAppState } from '#/app/useStore';
+import { Icon } from '#/components/Icon';
+import { Text } from '#/components/Text';
+import { onTimerTick, onTimerTickBp, type TimerEntry } from '../notificationsSlice';
+import { ProgressRing } from './ProgressRing';
+
+const FORMS = {
+  LARGE: {
+    ring: { size: 230, stroke: 8, color: Colors.mainColor, emptyColor: 'rgba(49,119,201,0.2)' },
+    icon: 60,
+    gap: 20,
+    digits: { fontSize: 40, lineHeight: 50 },
+    secondsWidth: 55,
+  },
+  SMALL: {
+    ring: { size: 74, stroke: 4, color: '#FFFFFF', emptyColor: 'rgba(255,255,255,0.2)' },
+    icon: 24,
+    gap: 2,
+    digits: { fontSize: 16, lineHeight: 22 },
+    secondsWidth: 24,
+  },
+};
+
+type Scale = keyof typeof FORMS;
+
+/** Reads the clock at every picture, so that it's right after a sleep too, and tells when the time has come. */
+function useCountdown({ id, expiresAt }: TimerEntry, onEnd: (timerId: string) => void) {
+  const timeLeft = () => Math.max(0, expiresAt - Date.now());
+  const [left, setLeft] = useState(timeLeft);
+  const showTimeLeft = useEffectEvent(() => {
+    setLeft(timeLeft());
+    if (timeLeft() === 0) onEnd(id);
+    return timeLeft() > 0;
+  });
+  useEffect(() => {
+    const tick = () => {
+      if (showTimeLeft()) frame = requestAnimationFrame(tick);
+    };
+    let frame = requestAnimationFrame(tick);
+    return () => cancelAnimationFrame(frame);
+  }, []);
+  return left;
+}
+
+const twoDigits = (value: number) => String(Math.trunc(value)).padStart(2, '0');
+
+interface CountdownProps {
+  timer: TimerEntry;
+  totalTime: number;
+  scale: Scale;
+}
+
+function TimerCountdown({ timer, totalTime, scale }: CountdownProps) {
+  const dispatch = useAppDispatch();
+  const timeLeft = useCountdown(timer, (id) => dispatch(onTimerTick(id)));
+  const { ring, icon, gap, digits, secondsWidth } = FORMS[scale];
+  const hours = twoDigits(timeLeft / 3_600_000);
+  const minutes = twoDigits((timeLeft / 60_000) % 60);
+  const hasHours = hours !== '00';
+  const digitStyle = [styles.digits, digits, { color: ring.color }];
+  return (
+    <ProgressRing {...ring} filled={timeLeft / totalTime}>
+      <Icon name="iconTimer_width-2" size={icon} color={ring.color} />
+      <View style={[styles.row, { marginTop: gap }]}>
+        <Text style={digitStyle}>{hasHours ? `${hours}:${minutes}` : minutes}</Text>
+        {!(hasHours && scale === 'SMALL') && (
+          <>
+            <Text style={digitStyle}>:</Text>
+            <Text style={[digitStyle, { width: secondsWidth }]}>{twoDigits((timeLeft / 1000) % 60)}</Text>
+          </>
+        )}
+      </View>
+    </ProgressRing>
+  );
+}
+
+/** The running blood-sugar timer. */
+export function TimerTicker({ scale }: { scale: Scale }) {
+  const { timers, totalTime } = useAppState((state) => state.notifications);
+  const [timer] = Object.values(timers);
+  return timer ? <TimerCountdown key={timer.id} timer={timer} totalTime={totalTime} scale={scale} /> : null;
+}
+
+function RecheckTimerWatcher({ timer }: { timer: TimerEntry }) {
+  const dispatch = useAppDispatch();
+  useCountdown(timer, (id) => dispatch(onTimerTickBp(id)));
+  return null;
+}
+
+/** Watches over the running timer for the blood-pressure recheck; the patient doesn't see it. */
+export function RecheckTimerTicker() {
+  const [timer] = Object.values(useAppState((state) => state.notifications.timersBp));
+  return timer ? <RecheckTimerWatcher key={timer.id} timer={timer} /> : null;
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row' },
+  digits: { fontWeight: 'bold' },
+});

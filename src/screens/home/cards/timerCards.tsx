@@ -1,0 +1,82 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Colors } from '#/app/theme';
+import { Icon } from '#/components/Icon';
+import { PillButton } from '#/components/PillButton';
+import { Text, TouchableOpacity } from '#/components/Text';
+import { t } from '#/i18n/translator';
+
+interface BloodSugarTimerCardProps {
+  onStartMeasurement: () => void;
+  /** Sets a new timer of ten minutes. */
+  onStartTimer: () => void;
+  onDiscardTimerTick: () => void;
+}
+
+export function BloodSugarTimerCard(props: BloodSugarTimerCardProps) {
+  const width = useWindowDimensions().width - 40;
+  return (
+    <View style={[styles.cards, { width }]}>
+      <View style={styles.card}>
+        <Text style={styles.title}>{t('Time’s up!')}</Text>
+        <View style={styles.line} />
+        <Icon name="AvatarBS" size={50} color="#f09286" />
+        <Text style={styles.text}>{t("It's time to check your blood sugar")}</Text>
+        <TouchableOpacity role="button" onPress={props.onStartMeasurement} style={styles.start}>
+          <Text style={styles.choice}>{t('Start')}</Text>
+        </TouchableOpacity>
+      </View>
+      <View style={styles.choices}>
+        <TouchableOpacity role="button" onPress={props.onStartTimer} style={styles.choiceRow}>
+          <Text style={styles.choice}>{t('Remind me in 10 minutes')}</Text>
+        </TouchableOpacity>
+        <View style={styles.separator} />
+        <TouchableOpacity role="button" onPress={props.onDiscardTimerTick} style={styles.choiceRow}>
+          <Text style={styles.choice}>{t('Stop')}</Text>
+        </TouchableOpacity>
+      </View>
+    </View>
+  );
+}
+
+export function BpRecheckTimerCard({ onStartMeasurement }: { onStartMeasurement: () => void }) {
+  const width = useWindowDimensions().width - 40;
+  return (
+    <View style={[styles.card, { width }]}>
+      <View style={styles.picture}>
+        <Icon name="iconTimer_width-2" size={52} color={Colors.mainColor} />
+      </View>
+      <Text style={styles.title}>{t('Time to recheck your Blood Pressure')}</Text>
+      <PillButton label={t('Measure Now')} labelStyle={styles.measure} onPress={onStartMeasurement} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  cards: { gap: 16 },
+  card: { alignItems: 'center', gap: 16, padding: 24, borderRadius: 16, backgroundColor: 'white' },
+  title: { color: '#363B3E', fontSize: 24, lineHeight: 36, fontWeight: 'bold', textAlign: 'center' },
+  line: { alignSelf: 'stretch', height: 1, backgroundColor: '#E5E5E5' },
+  text: { color: '#363B3E', fontSize: 18, lineHeight: 24, textAlign: 'center' },
+  start: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 180,
+    height: 50,
+    borderWidth: 2,
+    borderRadius: 25,
+    borderColor: Colors.mainColor,
+  },
+  choices: { borderRadius: 16, backgroundColor: 'white' },
+  choiceRow: { paddingHorizontal: 24, paddingVertical: 16 },
+  choice: { color: Colors.mainColor, fontSize: 20, lineHeight: 28, textAlign: 'center' },
+  separator: { height: StyleSheet.hairlineWidth, backgroundColor: '#979797' },
+  picture: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 90,
+    height: 90,
+    borderRadius: 45,
+    backgroundColor: '#E3EEFA',
+  },
+  measure: { fontSize: 20, lineHeight: 28 },
+});

@@ -1,0 +1,36 @@
+import { StyleSheet, View } from 'react-native';
+import { parseTime } from '#/api/parseTime';
+import { SUPPORT_PHONE } from '#/app/environments';
+import { useAppState } from '#/app/useStore';
+import { US_DF } from '#/app/utilities';
+import { formatPhoneNumber } from '#/auth/phoneNumberFormat';
+import { PillButton } from '#/components/PillButton';
+import { Text } from '#/components/Text';
+import { useFontStyle } from '#/components/useFontStyle';
+import { dayjs } from '#/i18n/dates';
+import { t } from '#/i18n/translator';
+import { NativeUtils } from '#/platform/nativeUtils';
+
+const callSupport = () => {
+  NativeUtils.openPhoneDial(SUPPORT_PHONE).catch((error) => console.warn('dialler', error));
+};
+
+/** Tells a patient whose programme has ended since when, and whom to ask. */
+export function DischargeNotice() {
+  const updatedAt = useAppState((state) => state.carePlan.programs[0]?.updatedAt);
+  const { f16, f18 } = useFontStyle();
+  const date = updatedAt ? dayjs(parseTime(updatedAt)).format(US_DF) : '';
+  const since = `${t("You've discharged from the Halvora Program since")} ${date}.`;
+  const question = `${t('If you have any question, please contact us at')} ${formatPhoneNumber(SUPPORT_PHONE)}.`;
+  return (
+    <View style={styles.notice}>
+      <Text style={[styles.text, f16]}>{`${since} ${question}`}</Text>
+      <PillButton label={t('Contact us')} labelStyle={f18} onPress={callSupport} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  notice: { gap: 12, padding: 20, backgroundColor: '#FFF6E0' },
+  text: { color: '#363B3E' },
+});

@@ -1,0 +1,115 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { track, trackWithProperties } from '#/analytics/client';
+import { EVENT_SELECTED_FONT_SIZE, EVENT_SWITCH_TO_EASE_MODE, EVENT_SWITCH_TO_NORMAL_MODE } from '#/analytics/events';
+import { FONT_STYLES, type FontSize } from '#/app/fontStyles';
+import { Colors } from '#/app/theme';
+import { useAppDispatch, useAppState } from '#/app/useStore';
+import { switchToMainFunctionality, switchToMainLayout, updateFontSize } from '#/auth/functionalitySlice';
+import { Text, TouchableOpacity } from '#/components/Text';
+import { useFontStyle } from '#/components/useFontStyle';
+import { t } from '#/i18n/translator';
+import { StepSlider } from './StepSlider';
+
+const SIZES = Object.keys(FONT_STYLES) as FontSize[];
+
+/** How large all texts are, and whether the app keeps to its core. */
+export function FontSizeScreen() {
+  const dispatch = useAppDispatch();
+  const fontSize = useAppState((state) => state.functionality.fontSize);
+  const { f16 } = useFontStyle();
+
+  const choose = (position: number) => {
+    trackWithProperties(EVENT_SELECTED_FONT_SIZE, { fontSize: SIZES[position] });
+    dispatch(updateFontSize(SIZES[position]));
+  };
+
+  return (
+    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+      <View style={styles.band}>
+        <Text style={styles.sign}>A-</Text>
+        <StepSlider label={t('Font Size')} steps={SIZES.length} position={SIZES.indexOf(fontSize)} onChange={choose} />
+        <Text style={styles.letter}>
+          A<Text style={styles.sign}>+</Text>
+        </Text>
+      </View>
+      <Text numberOfLines={10} style={[styles.preview, f16]}>
+        {t('Use the slider above to adjust app font size')}
+      </Text>
+      <EaseModeCard />
+    </ScrollView>
+  );
+}
+
+function EaseModeCard() {
+  const dispatch = useAppDispatch();
+  const customized = useAppState((state) => state.functionality.customized);
+  const { f16, f18 } = useFontStyle();
+
+  const press = () =>
+    requestAnimationFrame(() => {
+      track(customized ? EVENT_SWITCH_TO_NORMAL_MODE : EVENT_SWITCH_TO_EASE_MODE);
+      dispatch(customized ? switchToMainLayout() : switchToMainFunctionality(false));
+    });
+
+  return (
+    <View style={styles.card}>
+      <View style={styles.cardTop}>
+        <Text style={[styles.cardTitle, f18]}>{t('Ease Mode')}</Text>
+        <Text style={styles.badge}>BETA</Text>
+        <TouchableOpacity
+          role="switch"
+          aria-label={t('Ease Mode')}
+          aria-checked={customized}
+          hitSlop={10}
+          onPress={press}
+          style={[styles.switch, customized && styles.switchOn]}
+        >
+          <View style={styles.knob} />
+        </TouchableOpacity>
+      </View>
+      <Text style={[styles.description, f16]}>{t('Ease Mode Description')}</Text>
+    </View>
+  );
+}
+
+/** These keep their sizes: they stand for the ends of the slider. */
+const sign = { fontSize: 20, lineHeight: 28, color: '#363B3E' } as const;
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  content: { flexGrow: 1, paddingBottom: 45 },
+  band: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    height: 100,
+    paddingHorizontal: 20,
+    backgroundColor: 'white',
+  },
+  sign,
+  letter: { ...sign, fontSize: 30, lineHeight: 40 },
+  preview: { marginVertical: 32, marginHorizontal: 24, color: '#363B3E', textAlign: 'center' },
+  card: { gap: 12, marginTop: 'auto', marginHorizontal: 12, borderRadius: 12, padding: 20, backgroundColor: 'white' },
+  cardTop: { flexDirection: 'row', alignItems: 'center' },
+  cardTitle: { flexShrink: 1, color: '#363B3E', fontWeight: 'bold' },
+  badge: {
+    marginLeft: 8,
+    borderRadius: 4,
+    paddingHorizontal: 6,
+    fontSize: 12,
+    lineHeight: 18,
+    color: 'white',
+    backgroundColor: Colors.mainColor,
+  },
+  switch: {
+    alignItems: 'flex-start',
+    width: 52,
+    marginLeft: 'auto',
+    borderRadius: 100,
+    padding: 3,
+    backgroundColor: '#BBBBBB',
+  },
+  switchOn: { alignItems: 'flex-end', backgroundColor: Colors.mainColor },
+  knob: { width: 26, height: 26, borderRadius: 13, backgroundColor: 'white' },
+  description: { color: '#6D7278' },
+});

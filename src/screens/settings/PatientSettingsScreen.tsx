@@ -1,0 +1,54 @@
+import { useRef } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Colors } from '#/app/theme';
+import { useAppState } from '#/app/useStore';
+import { isDischarged } from '#/screens/carePlan/careStatus';
+import type { AppOnboardingState } from '#/screens/onboarding/appOnboardingSlice';
+import { CoachMark } from './CoachMark';
+import { DischargeNotice } from './DischargeNotice';
+import { ProfileCard } from './ProfileCard';
+import { SettingsMenuRow } from './SettingsMenuRow';
+import { SETTINGS_GROUPS } from './settingsMenu';
+
+/** The introduction that begins on this page: its text, and how far down it stands. */
+function firstStep(onboarding: AppOnboardingState): { text: string; top: number } | null {
+  const { showLanguageIntroduction, showUnitIntroduction } = onboarding;
+  if (showLanguageIntroduction && onboarding.languageIntroductionStatus === 0) return { text: 'Language_1', top: 170 };
+  if (showUnitIntroduction && onboarding.unitIntroductionStatus === 0) return { text: 'Unit_preference_1', top: 200 };
+  const showsDevices =
+    (onboarding.showAddDeviceIntroduction && onboarding.addDeviceIntroductionStatus === 0) ||
+    (onboarding.showRemoveDeviceIntroduction && onboarding.removeDeviceIntroductionStatus === 0);
+  return showsDevices ? { text: 'Add_device_2', top: 30 } : null;
+}
+
+/** The profile tab. */
+export function PatientSettingsScreen() {
+  const list = useRef<ScrollView>(null);
+  const isDischarge = useAppState(isDischarged);
+  const introduction = firstStep(useAppState((state) => state.appOnboarding));
+  const scrollToTop = () => list.current?.scrollTo({ y: 0, animated: true });
+  return (
+    <View style={styles.page}>
+      {isDischarge && <DischargeNotice />}
+      <View style={styles.page}>
+        <ScrollView ref={list} contentContainerStyle={styles.content}>
+          <ProfileCard />
+          {SETTINGS_GROUPS.map((rows, index) => (
+            <View key={rows[0].text} style={index > 0 && styles.group}>
+              {rows.map((row) => (
+                <SettingsMenuRow key={row.text} row={row} scrollToTop={scrollToTop} />
+              ))}
+            </View>
+          ))}
+        </ScrollView>
+        {introduction && <CoachMark {...introduction} />}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  content: { paddingBottom: 24 },
+  group: { marginTop: 12 },
+});

@@ -1,0 +1,51 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { track } from '#/analytics/client';
+import { CLICK_PROFILE_ON_SETTINGS_PAGE } from '#/analytics/events';
+import { navigate } from '#/app/navService';
+import { useAppDispatch, useAppState } from '#/app/useStore';
+import { CustomListRow } from '#/components/CustomListRow';
+import { Text } from '#/components/Text';
+import { testTag } from '#/components/testTag';
+import { useFontStyle } from '#/components/useFontStyle';
+import { ProfilePicture } from './ProfilePicture';
+import { loadUserProfile } from './userProfileSlice';
+
+const openProfile = () => {
+  track(CLICK_PROFILE_ON_SETTINGS_PAGE);
+  navigate('UserProfile');
+};
+
+/** Who is signed in. */
+export function ProfileCard() {
+  const dispatch = useAppDispatch();
+  const username = useAppState((state) => state.auth.user.username);
+  const { firstName, lastName, email } = useAppState((state) => state.userProfile);
+  const { f16, f20 } = useFontStyle();
+
+  useEffect(() => {
+    void dispatch(loadUserProfile());
+  }, [dispatch]);
+
+  return (
+    <CustomListRow
+      {...testTag('PROFILE_USER')}
+      containerStyle={{ minHeight: 5 * f20.lineHeight }}
+      onPress={openProfile}
+    >
+      <ProfilePicture size={64} />
+      <View style={styles.texts}>
+        <Text style={[styles.name, f20]}>{`${firstName ?? ''} ${lastName ?? ''}`}</Text>
+        <Text numberOfLines={2} style={[styles.address, f16]}>
+          {email || username}
+        </Text>
+      </View>
+    </CustomListRow>
+  );
+}
+
+const styles = StyleSheet.create({
+  texts: { flex: 1, marginHorizontal: 16 },
+  name: { color: '#363B3E', fontWeight: 'bold' },
+  address: { color: '#6D7278' },
+});

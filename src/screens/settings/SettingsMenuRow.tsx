@@ -1,0 +1,73 @@
+import { StyleSheet, View } from 'react-native';
+import { track } from '#/analytics/client';
+import { navigate } from '#/app/navService';
+import type { AppState } from '#/app/reducerMap';
+import type { Thunk } from '#/app/store';
+import { Colors } from '#/app/theme';
+import { useAppDispatch, useAppState } from '#/app/useStore';
+import { CustomListRow } from '#/components/CustomListRow';
+import { Icon } from '#/components/Icon';
+import { RedDotIndicator } from '#/components/RedDotIndicator';
+import { Text } from '#/components/Text';
+import { useFontStyle } from '#/components/useFontStyle';
+import { t } from '#/i18n/translator';
+import { isDischarged } from '#/screens/carePlan/careStatus';
+import type { SettingsRow } from './settingsMenu';
+
+const openRow =
+  ({ event, route, nextStep, returnsToTop }: SettingsRow, scrollToTop: () => void): Thunk<void> =>
+  (dispatch, getState) => {
+    track(event);
+    const state = getState();
+    for (const step of nextStep?.(state) ?? []) dispatch(step);
+    const routeName = typeof route === 'function' ? route(state) : route;
+    navigate(returnsToTop ? { routeName, params: { scrollToTop } } : routeName);
+  };
+
+const holds = (rule?: (state: AppState) => boolean) => (state: AppState) => rule?.(state) ?? false;
+
+interface SettingsMenuRowProps {
+  row: SettingsRow;
+  scrollToTop: () => void;
+}
+
+export function SettingsMenuRow({ row, scrollToTop }: SettingsMenuRowProps) {
+  const { text, icon, isShown = () => true } = row;
+  const dispatch = useAppDispatch();
+  const { f14, f18 } = useFontStyle();
+  const shown = useAppState(isShown);
+  const hasNews = useAppState((state) => holds(row.hasNews)(state) && !isDischarged(state));
+  const isUrgent = useAppState(holds(row.isUrgent));
+  const detail = useAppState((state) => row.detail?.(state));
+  if (!shown) return null;
+  return (
+    <CustomListRow
+      containerStyle={{ minHeight: f18.lineHeight + 50 }}
+      onPress={() => dispatch(openRow(row, scrollToTop))}
+    >
+      <View>
+        <Icon name={icon} size={28} color={Colors.mainColor} />
+        <View style={styles.dot}>
+          <RedDotIndicator show={hasNews} />
+        </View>
+      </View>
+      <Text numberOfLines={2} ellipsizeMode="tail" style={[styles.text, f18]}>
+        {t(text)}
+      </Text>
+      {detail ? <Text style={[styles.detail, f14]}>{detail}</Text> : null}
+      {isUrgent && (
+        <View style={styles.pill}>
+          <Text style={[styles.pillText, f14]}>{t('Action needed')}</Text>
+        </View>
+      )}
+    </CustomListRow>
+  );
+}
+
+const styles = StyleSheet.create({
+  dot: { position: 'absolute', top: -2, right: -4 },
+  text: { flex: 1, marginHorizontal: 14, color: '#363B3E' },
+  detail: { color: '#6D7278' },
+  pill: { borderRadius: 100, paddingHorizontal: 10, paddingVertical: 4, backgroundColor: '#C62828' },
+  pillText: { color: 'white', fontWeight: '500' },
+});

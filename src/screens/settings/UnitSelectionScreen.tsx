@@ -1,0 +1,98 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Colors } from '#/app/theme';
+import { useAppDispatch, useAppState } from '#/app/useStore';
+import { AutoDisappear } from '#/components/AutoDisappear';
+import { CustomListRow } from '#/components/CustomListRow';
+import { Icon } from '#/components/Icon';
+import { Text } from '#/components/Text';
+import { TutorialPromptBubble } from '#/components/TutorialPromptBubble';
+import { useFontStyle } from '#/components/useFontStyle';
+import { t } from '#/i18n/translator';
+import { setPreferredUnit } from '#/measurement/unitSelectionSlice';
+import { cancelUnitIntroduction } from '../onboarding/appOnboardingSlice';
+import { CoachMark } from './CoachMark';
+
+const SECTIONS = [
+  {
+    title: 'Weight',
+    vital: 'weight',
+    units: [
+      { unit: 'kg', name: 'Kilogram' },
+      { unit: 'lbs', name: 'Pound' },
+    ],
+  },
+  {
+    title: 'Temperature',
+    vital: 'temperature',
+    units: [
+      { unit: 'C', name: 'Celcius' },
+      { unit: 'F', name: 'Fahrenheit' },
+    ],
+  },
+] as const;
+
+const TIP_TIME = 3000;
+const TIP_TOP = 170;
+
+/** In which units weights and temperatures are shown. */
+export function UnitSelectionScreen() {
+  const dispatch = useAppDispatch();
+  const units = useAppState((state) => state.unitSelection);
+  const isIntroduced = useAppState((state) => state.appOnboarding.showUnitIntroduction);
+  const [tip, setTip] = useState<'first' | 'closing' | null>('first');
+  const { f16, f18, f20 } = useFontStyle();
+
+  const choose = (vital: 'weight' | 'temperature', unit: string) => {
+    dispatch(setPreferredUnit(vital, unit));
+    if (isIntroduced) setTip('closing');
+  };
+
+  return (
+    <View style={styles.page}>
+      <ScrollView contentContainerStyle={styles.content}>
+        {SECTIONS.map(({ title, vital, units: choices }) => (
+          <View key={vital} role="radiogroup" aria-label={t(title)}>
+            <Text role="heading" style={[styles.title, f16]}>
+              {t(title)}
+            </Text>
+            {choices.map(({ unit, name }) => {
+              const chosen = units[vital] === unit;
+              return (
+                <CustomListRow
+                  key={unit}
+                  role="radio"
+                  aria-checked={chosen}
+                  hideChevron
+                  containerStyle={{ minHeight: 2 * f20.lineHeight }}
+                  onPress={() => choose(vital, unit)}
+                >
+                  <Text style={[styles.unit, f18]}>{`${unit} (${name})`}</Text>
+                  {chosen && <Icon name="iconcheck" size={f20.lineHeight} color={Colors.mainColor} />}
+                </CustomListRow>
+              );
+            })}
+          </View>
+        ))}
+      </ScrollView>
+      {isIntroduced && tip === 'first' && (
+        <AutoDisappear key="first" disappearTime={TIP_TIME} disappear={() => setTip(null)}>
+          <CoachMark text="Unit_preference_2" top={TIP_TOP} />
+        </AutoDisappear>
+      )}
+      {isIntroduced && tip === 'closing' && (
+        <AutoDisappear key="closing" disappearTime={TIP_TIME} disappear={() => dispatch(cancelUnitIntroduction())}>
+          <TutorialPromptBubble notShowButtons content={t('Unit_preference_3')} style={styles.bubble} />
+        </AutoDisappear>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  content: { paddingBottom: 100 },
+  title: { paddingHorizontal: 20, paddingTop: 24, paddingBottom: 8, color: '#6D7278', fontWeight: 'bold' },
+  unit: { flex: 1, color: '#363B3E' },
+  bubble: { position: 'absolute', top: TIP_TOP, left: 20, right: 20, borderRadius: 12 },
+});

@@ -1,0 +1,77 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { track } from '#/analytics/client';
+import { CLICK_LOGOUT_BUTTON_ON_PROFILE_PAGE } from '#/analytics/events';
+import { Colors } from '#/app/theme';
+import { useAppState } from '#/app/useStore';
+import { isNonBlankString } from '#/app/utilities';
+import { Text } from '#/components/Text';
+import { useFontStyle } from '#/components/useFontStyle';
+import { dayjs } from '#/i18n/dates';
+import { t } from '#/i18n/translator';
+import { LogoutButton } from './LogoutButton';
+import { ProfilePicture } from './ProfilePicture';
+import { addressText, phoneText } from './profileTexts';
+import { removeEmoji } from './removeEmoji';
+
+interface FieldProps {
+  label: string;
+  value: string | null | undefined;
+}
+
+function Field({ label, value }: FieldProps) {
+  const { f18 } = useFontStyle();
+  return (
+    <View style={[styles.field, { minHeight: 3 * f18.lineHeight }]}>
+      <Text style={[styles.label, f18]}>{t(label)}</Text>
+      <Text style={[styles.value, f18, !isNonBlankString(value) && styles.missing]}>
+        {isNonBlankString(value) ? value : 'N/A'}
+      </Text>
+    </View>
+  );
+}
+
+const plain = (text: string | null | undefined) => text && removeEmoji(text);
+
+/** What the programme knows of the patient, and the way out. */
+export function UserProfileScreen() {
+  const username = useAppState((state) => state.auth.user.username);
+  const profile = useAppState((state) => state.userProfile);
+  const { birthday } = profile;
+  return (
+    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+      <View style={styles.picture}>
+        <ProfilePicture size={150} />
+      </View>
+      <Field label="Username" value={plain(username)} />
+      <Field label="Email" value={plain(profile.email)} />
+      <Field label="First Name" value={plain(profile.firstName)} />
+      <Field label="Last Name" value={plain(profile.lastName)} />
+      <Field label="Nickname" value={plain(profile.nickname)} />
+      <Field label="Birthday" value={birthday && plain(dayjs(birthday).format('ll'))} />
+      <Field label="Phone" value={phoneText(profile.phone)} />
+      <Field label="Gender" value={plain(profile.gender)} />
+      <Field label="Address" value={plain(addressText(profile.address))} />
+      <LogoutButton containerStyle={styles.logout} onLogout={() => track(CLICK_LOGOUT_BUTTON_ON_PROFILE_PAGE)} />
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  content: { paddingBottom: 40 },
+  picture: { alignItems: 'center', paddingVertical: 24 },
+  field: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    borderBottomWidth: 1,
+    borderColor: '#E5E5E5',
+    paddingHorizontal: 20,
+    paddingVertical: 8,
+    backgroundColor: 'white',
+  },
+  label: { color: '#363B3E', fontWeight: 'bold' },
+  value: { flex: 1, color: '#555', textAlign: 'right' },
+  missing: { fontStyle: 'italic' },
+  logout: { marginTop: 24 },
+});
