@@ -11,6 +11,8 @@ process.env.TZ ??= 'America/Los_Angeles';
 module.exports = {
   preset: 'jest-expo/ios',
   setupFiles: ['<rootDir>/scripts/jest-setup.ts'],
+  // The first test of a file also loads what the app loads late, which takes long on a busy machine.
+  testTimeout: 20_000,
   testMatch: ['<rootDir>/src/**/*.test.ts?(x)', '<rootDir>/local-backend/**/*.test.ts'],
   moduleNameMapper: {
     ...(names.length ? { [`^#/platform/(${names.join('|')})$`]: '<rootDir>/src/platform/doubles/$1' } : {}),

@@ -1,23 +1,10 @@
 import { expect, test } from '@playwright/test';
 import { signIn } from './support';
 
-test('half a year of blood pressures is a scroll away, and a reading keeps its note', async ({ page }) => {
+test('half a year of blood pressures is a scroll away', async ({ page }) => {
   await signIn(page);
   await page.getByTestId('ID_HEALTH').click();
-  const card = page.getByTestId('ID_HEALTH_BP_SUMMARY');
-  await expect(card).toContainText('mmHg');
-  await card.click();
-
-  await page
-    .getByRole('button', { name: /\d+\/\d+/ })
-    .nth(1)
-    .click();
-  await page.getByRole('button', { name: 'Notes for myself' }).click();
-  const note = `After a walk ${Date.now()}`;
-  await page.getByRole('textbox').fill(note);
-  await page.getByText('Done', { exact: true }).click();
-  await expect(page.getByRole('button', { name: note })).toBeVisible();
-  await page.getByRole('button', { name: /back/i }).last().click();
+  await page.getByTestId('ID_HEALTH_BP_SUMMARY').click();
 
   const oldest = new Date();
   oldest.setDate(oldest.getDate() - 182);

@@ -42,3 +42,15 @@ test('a push from the browser console reaches the app, also one that starts it',
   await expect(page.getByTestId('ID_HOME')).toBeVisible({ timeout: 15_000 });
   expect(received).toContain('notification handled UIBackgroundFetchResultNoData');
 });
+
+test('an error in a screen shows a way out, which starts the app anew', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.getByTestId('ID_WT_LOGIN')).toBeVisible();
+  // No screen can be drawn without its text sizes.
+  await page.evaluate(() => localStorage.setItem('halvora:functionality', '{"fontStyle":{}}'));
+  await page.reload();
+  await expect(page.getByText('Something went wrong!')).toBeVisible();
+  await page.evaluate(() => localStorage.clear());
+  await page.getByRole('button', { name: 'Restart' }).click();
+  await expect(page.getByTestId('ID_WT_LOGIN')).toBeVisible();
+});

@@ -1,22 +1,10 @@
-import { expect, type Page, test } from '@playwright/test';
-import { signIn } from './support';
+import { expect, test } from '@playwright/test';
+import { latestPressureOf, measure, signIn } from './support';
 
-/** Takes a reading with the simulated monitor, which a patient without one adds first. */
-async function measure(page: Page, scene: Parameters<NonNullable<typeof halvora>['scene']>[0]) {
-  await page.evaluate((chosen) => {
-    halvora?.scene(chosen);
-    halvora?.speed(10);
-  }, scene);
-  await page.getByTestId('ID_PLUS').click();
-  await page.getByTestId('ID_PLUS_BP').click();
-  const add = page.getByRole('button', { name: 'Add Device' });
-  const skip = page.getByRole('button', { name: 'Skip Tutorial' });
-  await add.or(skip).waitFor();
-  if (await add.isVisible()) await add.click();
-  await skip.click();
-  await page.getByRole('button', { name: 'Explore by myself' }).click();
-  await page.getByRole('button', { name: 'START MEASUREMENT' }).click();
-}
+// The questions after a reading depend on the readings before it.
+test.beforeEach(async ({ request }) => {
+  await request.post('/local/restart');
+});
 
 test('a reading taken offline waits, and is sent when the network returns', async ({ page, context }) => {
   await signIn(page);
@@ -33,6 +21,25 @@ test('a reading taken offline waits, and is sent when the network returns', asyn
   await expect(page.getByTestId('ID_HOME')).toBeVisible();
 });
 
+test('a reading taken offline reaches the care team after the app has ended, too', async ({
+  page,
+  context,
+  request,
+}) => {
+  await signIn(page);
+  await measure(page, { bloodPressure: { systolic: 133, diastolic: 84, heartRate: 66 } });
+  await page.getByRole('button', { name: 'Not yet' }).waitFor({ timeout: 15_000 });
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'Not yet' }).click();
+  await page.getByRole('button', { name: 'Information' }).waitFor();
+
+  await page.goto('about:blank');
+  await context.setOffline(false);
+  await page.goto('/');
+  const pressure = async () => (await latestPressureOf('maria', request)).systolic_blood_pressure.value;
+  await expect.poll(pressure).toBe(133);
+});
+
 test('after a critical reading without symptoms the reminder comes in five minutes', async ({ page }) => {
   await page.clock.install();
   await signIn(page);
@@ -44,5 +51,5 @@ test('after a critical reading without symptoms the reminder comes in five minut
   await page.getByRole('button', { name: 'Back to home page' }).click();
   await expect(page.getByTestId('ID_HOME')).toBeVisible();
   await page.clock.runFor('05:02');
-  await expect(page.getByText('Hello, it’s time to recheck BP!')).toBeVisible();
+  await expect(page.getByText("It's been 5 minutes. Let’s recheck your blood pressure.")).toBeVisible();
 });

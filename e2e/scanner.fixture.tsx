@@ -3,9 +3,11 @@ import { AppRegistry, StyleSheet, View } from 'react-native';
 import { Provider, type ProviderProps } from 'react-redux';
 import { FONT_STYLES } from '#/app/fontStyles';
 import { createStoreOf } from '#/app/store';
-import { BPScanBarcode, CacheImage, Hyperlink, ScanBarcode } from '#/components';
+import { BPScanBarcode, CacheImage, Hyperlink, SafeAlert, ScanBarcode } from '#/components';
+import { SafeModal } from '#/components/SafeModal';
 import { Text } from '#/components/Text';
 import { translator } from '#/i18n/translator';
+import { AlertHost } from '#/platform/alert';
 
 /** Tells the test what a widget told its owner. */
 const report = (event: string) => {
@@ -53,11 +55,34 @@ const Links = () => (
   </Hyperlink>
 );
 
+/** The picture's modal is mounted before the list's, and shown after it. */
+function Dialogs() {
+  const [list, showList] = useState(false);
+  const [picture, showPicture] = useState(false);
+  const ask = () => {
+    SafeAlert.alert('First question');
+    SafeAlert.alert('Second question');
+  };
+  return (
+    <>
+      <SafeModal animationType="fade" visible={picture} onRequestClose={() => showPicture(false)}>
+        <Text onPress={ask}>Ask about the picture</Text>
+      </SafeModal>
+      <SafeModal animationType="fade" visible={list} onRequestClose={() => showList(false)}>
+        <Text onPress={() => showPicture(true)}>Open the picture</Text>
+      </SafeModal>
+      <Text onPress={() => showList(true)}>Open the list</Text>
+      <AlertHost />
+    </>
+  );
+}
+
 const PAGES: Record<string, ComponentType> = {
   '/device': DeviceScanner,
   '/plain': PlainScanner,
   '/picture': Picture,
   '/links': Links,
+  '/dialogs': Dialogs,
 };
 
 const Page = PAGES[location.pathname];

@@ -147,3 +147,21 @@ test('a link opens outside the app', async ({ page, context }) => {
   await page.getByRole('link', { name: 'https://articles.example/salt' }).click();
   await expect(await opened).toHaveURL('https://articles.example/salt');
 });
+
+test('what is shown last lies on top, takes the back key, and questions wait for each other', async ({ page }) => {
+  await open(page, '/dialogs');
+  for (const name of ['Open the list', 'Open the picture', 'Ask about the picture']) await page.getByText(name).click();
+  const question = page.getByRole('alertdialog');
+  await expect(question).toHaveAccessibleName('First question');
+  await page.keyboard.press('Escape');
+  await question.getByRole('button', { name: 'OK' }).click();
+  await expect(question).toHaveAccessibleName('Second question');
+  await question.getByRole('button', { name: 'OK' }).click();
+  await expect(question).toBeHidden();
+
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('Ask about the picture')).toBeHidden();
+  await expect(page.getByText('Open the picture')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('Open the picture')).toBeHidden();
+});

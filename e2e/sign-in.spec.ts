@@ -1,5 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
-import { signIn } from './support';
+import { measure, signIn } from './support';
 
 const title = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -17,6 +17,10 @@ async function dismissError(page: Page, message: string) {
   await button(page, 'OK').click();
   await expect(page.getByText(message)).toBeHidden();
 }
+
+test.beforeEach(async ({ request }) => {
+  await request.post('/local/restart');
+});
 
 test('a new patient reads the terms and signs in with the code of a text message', async ({ page }) => {
   await page.goto('/');
@@ -131,4 +135,53 @@ test('a forgotten password is replaced in three steps', async ({ page }) => {
   await button(page, 'Return to sign in').click();
 
   await signIn(page, { username: 'omar', password: 'Better-2-remember' });
+});
+
+/** Signs in on a phone whose last patient used a password. */
+async function signInNext(page: Page, username: string) {
+  await page.getByTestId('ID_WT_LOGIN').click();
+  await page.getByTestId('ID_EDIT_USER_NAME').fill(username);
+  await page.getByTestId('ID_EDIT_PW').fill('halvora-demo');
+  await page.getByRole('checkbox').click();
+  await page.getByTestId('ID_BTN_LOGIN').click();
+}
+
+async function signOut(page: Page) {
+  await page.getByTestId('ID_SETTINGS').click();
+  await page.getByTestId('ID_PROFILE_USER').click();
+  await page.getByTestId('ID_BTN_LOGOUT').click();
+  await button(page, 'Logout').click();
+}
+
+test('of two patients on one phone neither sends what is the other’s, and nothing goes out twice', async ({ page }) => {
+  const stored: string[] = [];
+  page.on('response', (response) => {
+    const isReading = response.url().endsWith('/measurement/insert-from-app');
+    if (isReading && response.ok()) stored.push(response.request().postDataJSON().memberId);
+  });
+  await signIn(page, { username: 'james' });
+  await page.request.post('/local/faults', { data: { kind: 'drop', path: 'insert-from-app' } });
+  await measure(page, 'healthy monitor');
+  await button(page, 'Not yet').click({ timeout: 15_000 });
+  await page.getByText('Submit later').click();
+  // Presses within a second count as one.
+  await page.waitForTimeout(1100);
+  await button(page, 'Back to home page').click();
+  await signOut(page);
+
+  await page.request.delete('/local/faults');
+  await page.request.post('/local/faults', { data: { kind: 'refuse', path: 'enrolled-programs', times: 1 } });
+  await signInNext(page, 'maria');
+  await dismissError(page, 'Failed to get app information');
+  await page.getByTestId('ID_BTN_LOGIN').click();
+  await expect(home(page)).toBeVisible();
+  await signOut(page);
+  expect(stored).toEqual([]);
+
+  await signInNext(page, 'james');
+  await expect.poll(() => stored).toEqual(['1002']);
+  await page.reload();
+  await expect(home(page)).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  expect(stored).toEqual(['1002']);
 });

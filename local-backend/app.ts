@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono';
 import { cors } from 'hono/cors';
-import { type Domain, originOf, refusal, type Services } from './domain.ts';
+import { type Domain, originOf, Refused, refusal, type Services } from './domain.ts';
 import { articles } from './domains/articles.ts';
 import { audit } from './domains/audit.ts';
 import { auth } from './domains/auth.ts';
@@ -79,7 +79,9 @@ export function createLocalBackend() {
     messages: [],
     patientOf: (context) => {
       const patient = sessionOf(context);
-      if (!patient) throw new Error(EXPIRED);
+      if (!patient) throw new Refused(EXPIRED, 401);
+      const named = context.req.param('memberId');
+      if (named && named !== patient.memberId) throw new Refused("Another patient's record", 403);
       return patient;
     },
     openSession: (patient) => {
@@ -154,6 +156,14 @@ export function createLocalBackend() {
     return context.text('ok');
   });
 
+  // Everybody is as on the first day: what a domain remembers lies with the patient.
+  app.post('/local/restart', (context) => {
+    patients.splice(0, patients.length, ...seedPatients());
+    sessions.clear();
+    faults.clear();
+    return context.text('ok');
+  });
+
   app.post('/local/staff-session', (context) => context.text(openStaffSession()));
 
   // Whatever no domain above answers, out of one store of documents.
@@ -169,6 +179,7 @@ export function createLocalBackend() {
 
   app.onError((error, context) => {
     if (error instanceof ConnectionLost) throw error;
+    if (error instanceof Refused) return refusal(context, error.code, error.message);
     console.error(context.req.method, context.req.path, error);
     return context.json({ code: 500, msg: error.message, data: null });
   });

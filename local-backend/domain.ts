@@ -5,7 +5,7 @@ import type { Patient } from './patients.ts';
 /** What the handlers know of the caller and of the back end. */
 export interface Services {
   patients: Patient[];
-  /** The patient whose session the request carries; a request without one is refused before it gets here. */
+  /** The patient whose session the request carries. A path that names somebody else is refused. */
   patientOf(context: Context): Patient;
   openSession(patient: Patient): string;
   closeSession(token: string): void;
@@ -28,6 +28,16 @@ export const originOf = (context: Context) => new URL(context.req.url).origin;
 /** The envelope of every REST answer. */
 export const success = (context: Context, data: unknown = null) => context.json({ code: 200, msg: 'success', data });
 export const refusal = (context: Context, code: number, msg: string) => context.json({ code, msg, data: null });
+
+/** Thrown by a handler: the caller gets the refusal with its reason. */
+export class Refused extends Error {
+  constructor(
+    reason: string,
+    readonly code = 400,
+  ) {
+    super(reason);
+  }
+}
 
 interface Search {
   pageInfo?: { page?: number; size?: number; pagination?: boolean };

@@ -66,6 +66,7 @@ export const rootFieldNames = (source: string) => rootFieldsOf(parse(source)).ma
 
 /** Runs an operation without a schema: what the app doesn't ask for needn't be described here. */
 export async function execute(source: string, variables: Json, resolvers: Record<string, Resolver>) {
+  if (JSON.stringify(variables).includes('"__typename"')) throw new Error('No input type has a field "__typename"');
   const document = parse(source);
   const data: Json = {};
   for (const field of rootFieldsOf(document)) {

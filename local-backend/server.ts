@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs';
-import { serve } from '@hono/node-server';
+import { type HttpBindings, serve } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
-import { createLocalBackend } from './app.ts';
+import { ConnectionLost, createLocalBackend } from './app.ts';
 import { phoneFrame } from './frame.ts';
 import { pages } from './pages.ts';
 
@@ -20,4 +20,17 @@ else if (existsSync(bundle)) {
   backend.app.get('/*', serveStatic({ path: `${bundle}/index.html` }));
 }
 
-serve({ fetch: backend.fetch, port: PORT }, () => console.log(`Local back end on http://localhost:${PORT}`));
+/** A lost connection is lost on the wire too. */
+async function answer(request: Request, { incoming }: HttpBindings) {
+  try {
+    return await backend.fetch(request);
+  } catch (error) {
+    if (!(error instanceof ConnectionLost)) throw error;
+    incoming.socket.destroy();
+    return new Response();
+  }
+}
+
+serve({ fetch: (request, bindings) => answer(request, bindings as HttpBindings), port: PORT }, () =>
+  console.log(`Local back end on http://localhost:${PORT}`),
+);

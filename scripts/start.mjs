@@ -9,7 +9,9 @@ await installPackages();
 
 const children = [];
 function start(name, command, args, env = {}) {
-  const child = spawn(command, args, { env: { ...environment, ...env }, stdio: ['ignore', 'pipe', 'pipe'] });
+  // In a group of its own, so that what it starts ends with it.
+  const options = { env: { ...environment, ...env }, stdio: ['ignore', 'pipe', 'pipe'], detached: true };
+  const child = spawn(command, args, options);
   children.push(child);
   for (const stream of [child.stdout, child.stderr]) {
     stream.on('data', (chunk) => process.env.VERBOSE && process.stdout.write(`[${name}] ${chunk}`));
@@ -23,7 +25,13 @@ function stop(code, reason) {
   if (stopping) return;
   stopping = true;
   if (reason) console.error(reason);
-  for (const child of children) child.kill();
+  for (const { pid } of children) {
+    try {
+      process.kill(-pid);
+    } catch {
+      // Has ended by itself.
+    }
+  }
   process.exit(code);
 }
 process.on('SIGINT', () => stop(0));

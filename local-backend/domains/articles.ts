@@ -2,11 +2,12 @@ import type { Context } from 'hono';
 import { ARTICLES, type Article, CATEGORIES } from '../content/articles.ts';
 import { type Domain, originOf, pageOf, refusal, success } from '../domain.ts';
 import { type Patient, perPatient } from '../patients.ts';
+import { DAY } from '../times.ts';
 
 /** The ids of the articles that a patient keeps, the latest first. */
 const savedBy = perPatient(() => [] as string[]);
 
-const publishedAt = ({ age }: Article) => new Date(Date.now() - age * 86_400_000).toISOString();
+const publishedAt = ({ age }: Article) => new Date(Date.now() - age * DAY).toISOString();
 
 const addressOf = (id: string, origin: string) => `${origin}/pages/articles/${id}`;
 

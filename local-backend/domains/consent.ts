@@ -3,6 +3,7 @@ import { type Domain, globalId, originOf, refusal, type Services, success } from
 import type { Resolver } from '../graphql.ts';
 import { type Patient, perPatient } from '../patients.ts';
 import { textPdf } from '../pdf.ts';
+import { utcText } from '../times.ts';
 import { customizationOf } from './customization.ts';
 import { linkTo, storeFile } from './files.ts';
 
@@ -77,8 +78,6 @@ export const consentsOf = perPatient((patient) => {
   return binder;
 });
 
-const NOW = () => new Date().toISOString().slice(0, 19);
-
 function documentOf(services: Services, origin: string, form: ConsentForm) {
   if (form.status !== 'SIGNED') return null;
   const key = `SIGNATURE/${form.id}.pdf`;
@@ -126,7 +125,7 @@ export const consent: Domain = {
       if (!userData?.patientName || !(userData.initials || isAgreement)) {
         return refusal(context, 400, 'The signature is incomplete');
       }
-      Object.assign(form, { status: 'SIGNED', signatureAt: NOW(), signature: userData });
+      Object.assign(form, { status: 'SIGNED', signatureAt: utcText(Date.now()), signature: userData });
       if (isAgreement) customizationOf(patient).patientClinicStatus = 'CLINIC_TERMINATED_AGREEMENT_SIGNED';
       return success(context, answerOf(context, form));
     });
@@ -150,7 +149,7 @@ export const consent: Domain = {
       submitPatientConsent: ({ fileContent }) => {
         const form = binder.current('DEFAULT') ?? binder.send();
         const signature = { patientName: `${patient.firstName} ${patient.lastName}` };
-        Object.assign(form, { status: 'SIGNED', signatureAt: NOW(), content: fileContent, signature });
+        Object.assign(form, { status: 'SIGNED', signatureAt: utcText(Date.now()), content: fileContent, signature });
         return record(form);
       },
       deletePatientConsent: ({ id }) => {

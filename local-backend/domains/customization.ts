@@ -1,5 +1,6 @@
 import { type Domain, success } from '../domain.ts';
 import { perPatient, seededRandom } from '../patients.ts';
+import { timeOf, utcText } from '../times.ts';
 
 /** What the clinic and the patient have set for the app. */
 export const customizationOf = perPatient(
@@ -39,8 +40,6 @@ const HOUR = 3_600_000;
 const MOST_READINGS = 8_000;
 const MEALS = [7.5, 12.5, 18.5];
 
-const timeOf = (text: string) => Date.parse(text.endsWith('Z') ? text : `${text}Z`);
-
 /** Sugar rises for an hour after a meal and falls for two. */
 function glucoseAt(time: number) {
   const date = new Date(time);
@@ -59,7 +58,7 @@ function glucoseBetween(from: number, until: number) {
   return times.map((time) => ({
     value: glucoseAt(time),
     user_notes: null,
-    displayTime: new Date(time).toISOString().slice(0, 19),
+    displayTime: utcText(time),
   }));
 }
 

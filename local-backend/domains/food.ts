@@ -1,6 +1,7 @@
 import { type Domain, listPage, originOf, pageOf, refusal, type Services, success } from '../domain.ts';
 import type { Resolver } from '../graphql.ts';
 import { type Patient, perPatient } from '../patients.ts';
+import { DAY, timeOf, utcText } from '../times.ts';
 import { linkTo } from './files.ts';
 
 interface Meal {
@@ -33,7 +34,7 @@ const SEEDED: SeededMeal[] = [
 ];
 
 const dayAndHour = (daysAgo: number, hour: number) => {
-  const day = new Date(Date.now() - daysAgo * 86_400_000).toISOString().slice(0, 10);
+  const day = utcText(Date.now() - daysAgo * DAY).slice(0, 10);
   return `${day}T${String(hour).padStart(2, '0')}:10:00`;
 };
 
@@ -63,7 +64,7 @@ function addMeal(patient: Patient, { note, mealType, images, createdAt }: Partia
     id: crypto.randomUUID(),
     note: note ?? '',
     mealType: mealType ?? 'SNACK',
-    createdAt: new Date(typeof createdAt === 'string' ? `${createdAt}Z` : Number(createdAt)).toISOString().slice(0, 19),
+    createdAt: utcText(timeOf(createdAt)),
     images: images ?? [],
     rating: null,
     comments: [],
@@ -82,7 +83,6 @@ function editMeal(patient: Patient, id: unknown, { note, mealType }: Partial<Mea
 }
 
 const withLinks = (services: Services, origin: string) => (meal: Meal) => ({
-  __typename: 'FoodLog',
   ...meal,
   images: meal.images.map(({ fileKey }) => {
     const link = fileKey.startsWith('pictures/') ? `${origin}/${fileKey}` : linkTo(services, origin, fileKey);
@@ -115,7 +115,7 @@ export const food: Domain = {
 
   graphql(services, patient, origin): Record<string, Resolver> {
     if (!patient) return {};
-    const form = (meal: Meal) => ({ ...withLinks(services, origin)(meal), createdAt: `${meal.createdAt}Z` });
+    const form = (meal: Meal) => ({ ...withLinks(services, origin)(meal), createdAt: timeOf(meal.createdAt) });
     return {
       foodLogList: (args) => listPage(mealsOf(patient), args, form),
       getFoodLog: ({ id }) => {

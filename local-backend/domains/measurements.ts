@@ -2,6 +2,7 @@ import { type Domain, pageOf, refusal, success } from '../domain.ts';
 import type { Resolver } from '../graphql.ts';
 import { type Patient, perPatient } from '../patients.ts';
 import { MAIN_VALUES, type ReadingType, readingsOf, type StoredReading, type Value } from '../readings.ts';
+import { DAY, timeOf, utcText } from '../times.ts';
 
 /** What device sessions reported. */
 export const deviceErrors = perPatient(() => [] as object[]);
@@ -10,10 +11,6 @@ const isReadingType = (type: unknown): type is ReadingType => Object.hasOwn(MAIN
 
 const hasValue = (body: Record<string, unknown>, type: ReadingType) =>
   typeof (body[MAIN_VALUES[type]] as Value | undefined)?.value === 'number';
-
-/** Times without an offset are UTC, both ways. */
-const timeOf = (date: unknown) => (typeof date === 'number' ? date : Date.parse(`${date}Z`));
-const utcText = (time: number) => new Date(time).toISOString().slice(0, 19);
 
 /** The care team's ranges of blood sugar. */
 const THRESHOLDS = [
@@ -115,7 +112,7 @@ function trend(
   timeRange: unknown,
   read: (reading: StoredReading) => Value | undefined,
 ) {
-  const since = Date.now() - PERIOD_DAYS[String(timeRange)] * 86_400_000;
+  const since = Date.now() - PERIOD_DAYS[String(timeRange)] * DAY;
   return search(patient, { filter: { type } })
     .filter((reading) => reading.date >= since)
     .flatMap((reading) => {

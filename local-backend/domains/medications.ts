@@ -1,6 +1,7 @@
-import { type Domain, listPage, refusal, success } from '../domain.ts';
+import { type Domain, listPage, success } from '../domain.ts';
 import type { Resolver } from '../graphql.ts';
 import { type Patient, perPatient } from '../patients.ts';
+import { DAY } from '../times.ts';
 
 interface Prescription {
   id: string;
@@ -17,8 +18,6 @@ interface Prescription {
   endDate: number | null;
   note: string;
 }
-
-const DAY = 86_400_000;
 
 const tablet = (name: string, dosage: string, frequency: string, instruction: string) => ({
   name,
@@ -92,12 +91,10 @@ export const medications: Domain = {
     });
     routes.get('/medication/:memberId/taking-log/list', (context) => {
       const patient = patientOf(context);
-      if (context.req.param('memberId') !== patient.memberId) return refusal(context, 403, 'Not your medications');
       return success(context, dueDoses(patient, Number(context.req.query('scheduledTs'))));
     });
     routes.post('/medication/:memberId/taking-log', async (context) => {
       const patient = patientOf(context);
-      if (context.req.param('memberId') !== patient.memberId) return refusal(context, 403, 'Not your medications');
       takingLogOf(patient).push(...(await context.req.json<TakenDose[]>()));
       return success(context);
     });
@@ -106,7 +103,7 @@ export const medications: Domain = {
   graphql(_services, patient): Record<string, Resolver> {
     if (!patient) return {};
     return {
-      medicationList: (args) => listPage(prescriptionsOf(patient), args, (prescription) => prescription),
+      medicationList: (args) => listPage(listOf(patient, false), args, (prescription) => prescription),
       getMedication: ({ id }) => prescriptionsOf(patient).find((prescription) => prescription.id === id) ?? null,
     };
   },

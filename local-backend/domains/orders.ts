@@ -1,8 +1,7 @@
-import { type Domain, listPage, refusal, success } from '../domain.ts';
+import { type Domain, listPage, success } from '../domain.ts';
 import type { Resolver } from '../graphql.ts';
 import { type Patient, perPatient } from '../patients.ts';
-
-const DAY = 86_400_000;
+import { DAY } from '../times.ts';
 
 interface Order {
   id: string;
@@ -70,12 +69,10 @@ export const orders: Domain = {
   rest(routes, { patientOf }) {
     routes.get('/patient/:memberId/orders', (context) => {
       const patient = patientOf(context);
-      if (context.req.param('memberId') !== patient.memberId) return refusal(context, 403, 'Not your orders');
       return success(context, ordersOf(patient));
     });
     routes.post('/patient/:memberId/orders', async (context) => {
       const patient = patientOf(context);
-      if (context.req.param('memberId') !== patient.memberId) return refusal(context, 403, 'Not your orders');
       return success(context, placeOrder(patient, await context.req.json()));
     });
   },

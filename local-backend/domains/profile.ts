@@ -3,6 +3,7 @@ import type { Resolver } from '../graphql.ts';
 import { measurementDays, monthOf, patientRecord, profileOf } from '../patientRecord.ts';
 import type { Patient } from '../patients.ts';
 import { CLINIC, DOCTOR, fullName, portraitOf, STAFF } from '../staff.ts';
+import { timeOf, utcText } from '../times.ts';
 import { linkTo, storeFile } from './files.ts';
 
 interface Changes {
@@ -24,9 +25,9 @@ const userOf = (patient: Patient) => {
     __typename: 'User',
     id: globalId(patient.memberId),
     username: patient.username,
-    createdAt: Date.parse('2024-03-05T09:30:00Z'),
-    updatedAt: Date.parse(`${profileOf(patient).updatedAt}Z`),
-    registeredAt: Date.parse('2024-03-05T09:30:00Z'),
+    createdAt: timeOf('2024-03-05T09:30:00'),
+    updatedAt: timeOf(profileOf(patient).updatedAt),
+    registeredAt: timeOf('2024-03-05T09:30:00'),
     allRoles: [{ refId: patient.memberId, category: 'MEMBER', organization }],
     selectedRole: { organization },
     email: [{ address: patient.email }],
@@ -53,7 +54,7 @@ const userOf = (patient: Patient) => {
 };
 
 const touch = (patient: Patient) => {
-  profileOf(patient).updatedAt = new Date().toISOString().slice(0, 19);
+  profileOf(patient).updatedAt = utcText(Date.now());
 };
 
 export const profile: Domain = {

@@ -2,11 +2,10 @@ import { type Domain, globalId, listPage, pageOf, refusal, success } from '../do
 import type { Resolver } from '../graphql.ts';
 import { type Patient, perPatient } from '../patients.ts';
 import { CLINIC, fullName, STAFF } from '../staff.ts';
+import { DAY } from '../times.ts';
 import { carePlanOf } from './programmes/carePlan.ts';
 import { reportsOf } from './programmes/reports.ts';
 import { type ExerciseGoal, planOf, tasksOf, vitalsOf } from './programmes/tasks.ts';
-
-const DAY = 86_400_000;
 
 /** What the patient's exercise goal has been, the latest last. */
 const goalsOf = perPatient(() => [] as (ExerciseGoal & { changedAt: number })[]);

@@ -1,12 +1,12 @@
 import type { Context } from 'hono';
 import { REWARD_CATEGORIES, REWARDS, type Reward } from '../content/rewards.ts';
-import { type Domain, globalId, listPage, originOf, pageOf, refusal, type Services, success } from '../domain.ts';
+import { type Domain, globalId, listPage, originOf, pageOf, Refused, type Services, success } from '../domain.ts';
 import type { Resolver } from '../graphql.ts';
 import { monthOf } from '../patientRecord.ts';
 import { keptFor, type Patient, perPatient } from '../patients.ts';
 import { readingsOf } from '../readings.ts';
+import { DAY } from '../times.ts';
 
-const DAY = 86_400_000;
 const inDays = (days: number) => new Date(Date.now() + days * DAY).toISOString();
 
 /** One line of the points' history. */
@@ -142,9 +142,6 @@ const templateOf = (reward: Reward, origin: string) => {
   };
 };
 
-/** What is refused says why. */
-class Refused extends Error {}
-
 function redeem(services: Services, patient: Patient, id: unknown, shippingInfo: ShippingInfo | null): Redeem {
   const reward = findReward(services, id);
   if (!reward) throw new Refused('Reward not found');
@@ -205,6 +202,7 @@ const graphqlRedeem =
       __typename: 'User',
       id: globalId(patient.memberId),
       profile: {
+        __typename: 'MemberProfile',
         firstName: patient.firstName,
         lastName: patient.lastName,
         fullName: `${patient.firstName} ${patient.lastName}`,
@@ -233,17 +231,8 @@ function statistics(patient: Patient, monthOfYear: string) {
 export const rewards: Domain = {
   rest(routes, services) {
     const { patientOf } = services;
-    const answering = (answer: (context: Context, patient: Patient) => unknown) => async (context: Context) => {
-      const patient = patientOf(context);
-      const memberId = context.req.param('memberId');
-      if (memberId && memberId !== patient.memberId) return refusal(context, 403, 'Not your rewards');
-      try {
-        return success(context, await answer(context, patient));
-      } catch (error) {
-        if (error instanceof Refused) return refusal(context, 400, error.message);
-        throw error;
-      }
-    };
+    const answering = (answer: (context: Context, patient: Patient) => unknown) => async (context: Context) =>
+      success(context, await answer(context, patientOf(context)));
 
     routes.get(
       '/reward-template/order/:memberId',

@@ -1,6 +1,7 @@
 import { type Domain, globalId, listPage } from '../domain.ts';
 import type { Resolver } from '../graphql.ts';
 import { perPatient } from '../patients.ts';
+import { DAY } from '../times.ts';
 
 type Level = 'HIGH' | 'NORMAL' | 'LOW';
 
@@ -56,7 +57,7 @@ const newTip = (category: string, level: string, createdAt: string, marked: bool
   marked,
 });
 
-const daysAgo = (days: number) => new Date(Date.now() - days * 86_400_000).toISOString();
+const daysAgo = (days: number) => new Date(Date.now() - days * DAY).toISOString();
 
 export const tipsOf = perPatient(({ enrolled }) =>
   enrolled ? [newTip('DIET', 'HIGH', daysAgo(44), true), newTip('LIFE_STYLE', 'NORMAL', daysAgo(29), true)] : [],

@@ -2,6 +2,7 @@ import { type Domain, globalId, listPage, pageOf, refusal, success } from '../do
 import type { Resolver } from '../graphql.ts';
 import { type Patient, perPatient } from '../patients.ts';
 import { CLINIC, CLINICAL_ASSISTANT, DIETITIAN, DOCTOR, type Employee, fullName } from '../staff.ts';
+import { DAY, utcText } from '../times.ts';
 
 interface Visit {
   id: string;
@@ -16,8 +17,6 @@ interface Visit {
   events: string[];
   selfEvaluation: ({ id: string } & Record<string, unknown>) | null;
 }
-
-const DAY = 86_400_000;
 
 const dayAt = (days: number, hour: number) => new Date(new Date().setHours(hour, 0, 0, 0) + days * DAY).getTime();
 
@@ -62,9 +61,6 @@ export const visitsOf = perPatient((patient) => {
   return visits;
 });
 
-/** Times are sent in UTC, without saying so. */
-const utcText = (time: number | null) => (time === null ? null : new Date(time).toISOString().slice(0, 19));
-
 function statusOf({ checkInTime, checkOutTime, startTime }: Visit) {
   if (checkOutTime) return 'CHECKED_OUT';
   if (checkInTime) return 'ONGOING';
@@ -82,8 +78,8 @@ const clinicEvent = (visit: Visit) => ({
   createdAt: utcText(visit.startTime - 30 * DAY),
   updatedAt: utcText(visit.startTime - 30 * DAY),
   startTime: utcText(visit.startTime),
-  checkInTime: utcText(visit.checkInTime),
-  checkOutTime: utcText(visit.checkOutTime),
+  checkInTime: visit.checkInTime && utcText(visit.checkInTime),
+  checkOutTime: visit.checkOutTime && utcText(visit.checkOutTime),
   description: visit.description,
   clinicInfo: { businessName: CLINIC.businessName },
   visitMethod: visit.visitMethod,

@@ -1,15 +1,16 @@
 import type { AsyncDispatch } from '#/app/store';
 import { hideSkippedConsentFormIndicator } from '#/auth/rememberMeSlice';
-import { loadConsent } from '#/screens/carePlan/consentForm';
+import { loadAppointments } from '#/screens/carePlan/carePlanSlice';
+import { loadConsent, loadConsentHistory } from '#/screens/carePlan/consentForm';
 
 type Work = Parameters<AsyncDispatch>[0];
 
 /** What a tab loads each time it comes to the front, in this order. */
 export const routeLoads: Partial<Record<string, () => Work[]>> = {
   Home: () => [
-    // TODO: loadAppointments(true),
-    // TODO: loadConsent(true),
-    // TODO: loadConsentHistory(),
+    loadAppointments(true),
+    loadConsent(true),
+    loadConsentHistory(),
     // TODO: loadMonthlyPoints(),
   ],
   Settings: () => [hideSkippedConsentFormIndicator(), loadConsent(true)],

@@ -65,28 +65,18 @@ const FILE_UPLOAD_LIST = gql`
   }
 `;
 
-const INSURANCE_FILE = gql`
-  fragment InsuranceFile on InsuranceFile {
-    id
-    member { id username }
-    createdAt
-    updatedAt
-    fileInfo { fileKey link }
-  }
-`;
+const INSURANCE_FILE = 'id member { id username } createdAt updatedAt fileInfo { fileKey link }';
 
 const UPLOAD_INSURANCE = gql`
   mutation uploadInsurance($memberId: EID!, $fileKey: String!) {
-    uploadInsurance(memberId: $memberId, fileKey: $fileKey) { ...InsuranceFile }
+    uploadInsurance(memberId: $memberId, fileKey: $fileKey) { ${INSURANCE_FILE} }
   }
-  ${INSURANCE_FILE}
 `;
 
 const INSURANCE_LIST = gql`
   query insuranceList($memberId: EID!) {
-    insuranceList(memberId: $memberId) { ...InsuranceFile }
+    insuranceList(memberId: $memberId) { ${INSURANCE_FILE} }
   }
-  ${INSURANCE_FILE}
 `;
 
 const DELETE_INSURANCE = gql`

@@ -102,9 +102,10 @@ test('the presigned road tells every step, with a fresh form for each try', asyn
   const first = seen.at(-1)?.fileKey;
   uploadFileImage(PATH);
   uploadFileImage(PATH);
-  await new Promise((resolve) => setTimeout(resolve, 50));
-  const keys = seen.filter(({ type }) => type === 'FILE_UPLOAD::RESOLVE_FILE_UPLOAD').map(({ fileKey }) => fileKey);
-  expect(new Set([first, ...keys]).size).toBe(3);
+  const keys = () =>
+    seen.filter(({ type }) => type === 'FILE_UPLOAD::RESOLVE_FILE_UPLOAD').map(({ fileKey }) => fileKey);
+  while (keys().length < 2) await new Promise((resolve) => setTimeout(resolve));
+  expect(new Set([first, ...keys()]).size).toBe(3);
 });
 
 test.each([

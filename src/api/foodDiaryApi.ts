@@ -42,37 +42,25 @@ export const foodLogDetail = (state: AppState, id: string) =>
 export const editFoodLog = (state: AppState, { id = '', note, mealType }: EntryEdit) =>
   callProduct<FoodLogRecord>(state, 'PUT', path`/food-log/${id}`, { note, mealType: mealType.toUpperCase() });
 
-const FOOD_ENTRY = gql`
-  fragment FoodEntry on FoodLog {
-    id
-    note
-    mealType
-    createdAt
-    images { fileKey link thumbnailLink }
-    rating { star }
-    comments {
-      text
-      commentedBy { profile { fullName } }
-      commentedAt
-    }
-  }
-`;
+const FOOD_ENTRY = `
+  id note mealType createdAt
+  images { fileKey link thumbnailLink }
+  rating { star }
+  comments { text commentedBy { profile { fullName } } commentedAt }`;
 
 const FOOD_LOG_LIST = gql`
   query foodLogList($page: Int, $count: Int, $filters: FoodLogListOpts, $sort: FoodLogListSort) {
     foodLogList(page: $page, count: $count, filters: $filters, sort: $sort) {
       pageInfo { total lastPage }
-      data { ...FoodEntry }
+      data { ${FOOD_ENTRY} }
     }
   }
-  ${FOOD_ENTRY}
 `;
 
 const GET_FOOD_LOG = gql`
   query getFoodLog($id: EID!) {
-    getFoodLog(id: $id) { ...FoodEntry }
+    getFoodLog(id: $id) { ${FOOD_ENTRY} }
   }
-  ${FOOD_ENTRY}
 `;
 
 const CREATE_FOOD_LOG = gql`

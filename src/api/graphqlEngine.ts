@@ -9,6 +9,7 @@ import {
   ServerError,
   type StoreObject,
 } from '@apollo/client';
+import { RemoveTypenameFromVariablesLink } from '@apollo/client/link/remove-typename';
 import { uuidV4 } from '#/platform/uuid';
 import { GraphQLFailure, type GraphQLRequest } from './graphql';
 
@@ -64,7 +65,12 @@ export function connect(url: string) {
   const cache = createCache();
   const clientWith = (limit?: number) =>
     new ApolloClient({
-      link: ApolloLink.from([...(limit ? [timeoutLink(limit)] : []), new HttpLink({ uri: url })]),
+      link: ApolloLink.from([
+        // Loaded records travel back as parts of changes, and no input type knows the mark of their type.
+        new RemoveTypenameFromVariablesLink(),
+        ...(limit ? [timeoutLink(limit)] : []),
+        new HttpLink({ uri: url, includeUnusedVariables: true }),
+      ]),
       cache,
       // Equal questions asked at once get an answer each: two uploads of one name need two places.
       queryDeduplication: false,

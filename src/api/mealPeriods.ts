@@ -1,5 +1,5 @@
 import type { PeriodOfTheDay } from '#/measurement/measurementRecord';
-import type { EnrolledProgram, ProgramTask } from './programRecords';
+import type { EnrolledProgram, ProgramTask, TaskSchedule } from './programRecords';
 
 const MEALS = ['BREAKFAST', 'LUNCH', 'DINNER'];
 const NIGHT = ['BEDTIME', 'OVERNIGHT'];
@@ -13,16 +13,17 @@ export function convertIncomingPeriod(mealType?: string | null, beforeMeal?: boo
   return mealType && NIGHT.includes(mealType) ? (mealType as PeriodOfTheDay) : 'OTHER';
 }
 
+const withPeriod = (entry: TaskSchedule): TaskSchedule => ({
+  ...entry,
+  periodOfTheDay: convertIncomingPeriod(entry.mealType, entry.beforeMeal),
+});
+
+/** Gives a blood-sugar task with a single schedule its period of the day. */
+export const convertIncomingTask = <T extends { type: string; schedule?: TaskSchedule | null }>(task: T): T =>
+  task.type === 'BG' ? { ...task, schedule: withPeriod(task.schedule ?? {}) } : { ...task };
+
 const withPeriods = (task: ProgramTask): ProgramTask =>
-  task.type === 'BG'
-    ? {
-        ...task,
-        schedule: task.schedule?.map((entry) => ({
-          ...entry,
-          periodOfTheDay: convertIncomingPeriod(entry.mealType, entry.beforeMeal),
-        })),
-      }
-    : { ...task };
+  task.type === 'BG' ? { ...task, schedule: task.schedule?.map(withPeriod) } : { ...task };
 
 /** Gives the blood-sugar tasks their periods of the day. Programmes without tasks are refused. */
 export const convertIncomingPrograms = (programs: EnrolledProgram[]): EnrolledProgram[] =>

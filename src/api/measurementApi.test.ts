@@ -80,7 +80,7 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
     await api.measurement.submitMeasurement(READINGS[1]);
     const body = JSON.parse(String(send.mock.calls[0][1]?.body));
     const sent = isHV ? body : body.variables;
-    expect(sent.timezone).toBe('America/Los_Angeles');
+    expect(sent.timezone).toBe(Intl.DateTimeFormat().resolvedOptions().timeZone);
     expect(sent.date).toBe(isHV ? '2024-11-03T09:30:00' : CLOCK_CHANGE + HOUR);
     expect(readingsOf(patient).list.at(-1)).toMatchObject({
       blood_glucose: { value: 101 / 18, unit: 'mmol/L' },
@@ -176,6 +176,14 @@ test('the flag counts at the moment of the call', async () => {
     '/v1/hv/measurement/search',
     '/graphql',
   ]);
+});
+
+test('symptoms reach the GraphQL back end, although its mutation names no field for them', async () => {
+  const { api } = signedInApp(false);
+  const send = jest.spyOn(globalThis, 'fetch');
+  await api.measurement.submitMeasurement({ ...READINGS[0], symptomType: 'HIGH_BP', symptomsList: [] });
+  const { variables } = JSON.parse(String(send.mock.calls[0][1]?.body));
+  expect(variables.symptom).toEqual({ symptomType: 'HIGH_BP', bpSymptomList: [] });
 });
 
 test('a device error that the back end refuses troubles nobody', async () => {

@@ -1,19 +1,19 @@
 import { type GraphQLDocument, gql } from './graphql';
 
-/** What the list asks of each group's readings, and of the results around them. */
+/** What the list asks of each group's readings, and of the results around them. A value comes whole, with its unit. */
 const LIST_FIELDS = {
   BP: {
-    measure: `systolic_blood_pressure { value unit } diastolic_blood_pressure { value unit } heart_rate { value unit }
+    measure: `systolic_blood_pressure diastolic_blood_pressure heart_rate
       arrhythmia hadMedicine triageLevel measureIndex`,
   },
   BG: {
-    measure: 'blood_glucose { value unit } beforeMeal mealType hadMedicine hadActivity hadInsulin moodTags',
+    measure: 'blood_glucose beforeMeal mealType hadMedicine hadActivity hadInsulin moodTags',
     result: 'schedule { beforeMeal mealType } threshold { measure unit range }',
   },
-  HS: { measure: 'body_weight { value unit } body_weight_change { value unit }' },
-  PO: { measure: 'blood_oxygen { value unit } heart_rate { value unit } perfusion_index { value unit }' },
-  TM: { measure: 'body_temperature { value unit }' },
-  EXERCISE: { measure: 'steps { value unit } details { startTime endTime steps }' },
+  HS: { measure: 'body_weight body_weight_change' },
+  PO: { measure: 'blood_oxygen heart_rate perfusion_index' },
+  TM: { measure: 'body_temperature' },
+  EXERCISE: { measure: 'steps details { startTime endTime steps }' },
 } satisfies Record<string, { measure: string; result?: string }>;
 
 export type ResultGroup = keyof typeof LIST_FIELDS;

@@ -1,5 +1,6 @@
 import { VITAL_GROUP_BG, VITAL_GROUP_BP, VITAL_GROUP_PO } from '#/devices/knowledgeBase';
 import type { MeasurementRecord } from '#/measurement/measurementRecord';
+import { convertIncomingTask } from './mealPeriods';
 import { parseMeasurementResultList } from './measurementParsers';
 import type { ServerEntry } from './measurementRequests';
 import {
@@ -86,6 +87,22 @@ test('no answer is too bare to be read', () => {
     expect(parseMeasurementResultList({ data: { content: [{ severity: 'MISSED', type }] } }, type)).toBeTruthy();
   }
   expect(transformIncomingMeasurement({ type: 'HR' })).toBeUndefined();
+});
+
+test.each([
+  ['LUNCH', 'ANY_TIME', 'BEFORE_LUNCH'],
+  ['BREAKFAST', true, 'BEFORE_BREAKFAST'],
+  ['DINNER', 'AFTER_MEAL', 'AFTER_DINNER'],
+  ['BREAKFAST', undefined, 'AFTER_BREAKFAST'],
+  ['BEDTIME', false, 'BEDTIME'],
+  [undefined, true, 'OTHER'],
+])('a task for %s, before the meal: %s, is due at %s', (mealType, beforeMeal, periodOfTheDay) => {
+  const schedule = { mealType, beforeMeal, target: 1 };
+  expect(convertIncomingTask({ type: 'BG', schedule })).toEqual({
+    type: 'BG',
+    schedule: { ...schedule, periodOfTheDay },
+  });
+  expect(convertIncomingTask({ type: 'BP', schedule })).toEqual({ type: 'BP', schedule });
 });
 
 test('blood sugar ranges: missing outer limits in the unit of the entry', () => {

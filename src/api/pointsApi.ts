@@ -30,12 +30,12 @@ export const initializePointsAPI = (client: GraphQLClient, getState: StateReader
       const { data } = await getTotalPoints(state);
       return { points: data?.points ?? 0 };
     }
-    const { getPatientReward } = await client.query<{ getPatientReward: { points: number } }>(
+    const { getPatientReward } = await client.query<{ getPatientReward?: { points?: number | null } | null }>(
       PATIENT_REWARD,
       { memberId: state.auth.user.id },
       'network-only',
     );
-    return { points: getPatientReward.points };
+    return { points: getPatientReward?.points ?? 0 };
   },
 
   async challengeRewardList(options: { count?: number; page?: number } = {}): Promise<PointsPage> {

@@ -1,6 +1,7 @@
 import { signedInApp } from '#/testing/signedInApp';
 import { visitsOf } from '../../local-backend/domains/visits';
 import { getEnrolledPrograms, getExerciseVitalInfo } from './programApi';
+import type { ProgramTask } from './programRecords';
 
 const BOTH = [['REST', true] as const, ['GraphQL', false] as const];
 const THIS_MONTH = `${new Date().getFullYear()}${String(new Date().getMonth() + 1).padStart(2, '0')}`;
@@ -26,6 +27,13 @@ describe('programmes', () => {
     const { data } = await getEnrolledPrograms(app.store.getState());
     expect(data?.vitals?.map(({ type }) => type)).toEqual(['BG', 'BP', 'HS', 'PO', 'TM']);
     expect(data?.vitals?.[0].templateDetails?.schedule?.mon).toMatchObject({ beforeBreakfast: true, afterLunch: true });
+  });
+
+  test('a loaded task travels back without the marks of its types', async () => {
+    const { api } = signedInApp(false);
+    const [{ id, tasks }] = await api.program.getEnrolledPrograms();
+    const task = tasks?.at(-1) as ProgramTask;
+    await expect(api.program.editEnrolledProgram(id, task)).resolves.toMatchObject({ id });
   });
 
   test('who is invited only has no programme', async () => {

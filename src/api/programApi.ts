@@ -122,26 +122,25 @@ const EDIT_SELF_EVALUATION = gql`
 const dayPeriods = 'morning { count } afternoon { count } evening { count } overnight { count }';
 const glucosePeriods =
   'fasting { count } beforeMeal { count } afterMeal { count } bedtime { count } overnight { count }';
-const quantity = (name: string) => `${name} { value unit }`;
 
 const REPORT = `
   id memberId monthOfYear startDate endDate createdAt
   createdBy { profile { firstName lastName } }
   BP {
-    data { ${quantity('systolic_blood_pressure')} ${quantity('diastolic_blood_pressure')} date }
+    data { systolic_blood_pressure diastolic_blood_pressure date }
     severity
     statistics { all { count average } ${dayPeriods} }
     measurementDays
   }
   BG {
-    data { ${quantity('blood_glucose')} beforeMeal mealType date }
+    data { blood_glucose beforeMeal mealType date }
     severity
     statistics { all { count average } ${glucosePeriods} }
     measurementDays
   }
-  PO { data { ${quantity('blood_oxygen')} date } statistics { all { count average } ${dayPeriods} } measurementDays }
-  HS { data { ${quantity('body_weight')} date } statistics { all { count average } ${dayPeriods} } measurementDays }
-  TM { data { ${quantity('body_temperature')} date } statistics { all { count average } ${dayPeriods} } measurementDays }
+  PO { data { blood_oxygen date } statistics { all { count average } ${dayPeriods} } measurementDays }
+  HS { data { body_weight date } statistics { all { count average } ${dayPeriods} } measurementDays }
+  TM { data { body_temperature date } statistics { all { count average } ${dayPeriods} } measurementDays }
   review { isHelpful }
   reviewedAt`;
 

@@ -49,8 +49,9 @@ export function initializePushNotificationAPI(app: AppServices) {
       app.store.dispatch({ type: 'NOTIFICATIONS::ON_REGISTER', token });
       // Signed out, the token waits in the state for the next sign-in.
       if (!app.store.getState().auth.user.id) return;
+      // Another try comes with the next sign-in. The answer names the token, so it isn't logged.
       app.api?.user.upsertDeviceToken().then(
-        (result) => console.log('push token stored', result),
+        () => console.log('push token stored'),
         () => {},
       );
     },

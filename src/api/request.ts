@@ -43,14 +43,14 @@ export interface FormPart {
 /** The back end may have heard the request or not. */
 export class NoAnswer extends Error {}
 
-async function withTimeout<T>(work: (signal: AbortSignal) => Promise<T>): Promise<T> {
+export async function withTimeout<T>(work: (signal: AbortSignal) => Promise<T>, limit = TIMEOUT): Promise<T> {
   const controller = new AbortController();
   let timer: ReturnType<typeof setTimeout> | undefined;
   const timeout = new Promise<never>((_, reject) => {
     timer = setTimeout(() => {
-      reject(new NoAnswer(`No answer within ${TIMEOUT} ms`));
+      reject(new NoAnswer(`No answer within ${limit} ms`));
       controller.abort();
-    }, TIMEOUT);
+    }, limit);
   });
   try {
     return await Promise.race([work(controller.signal), timeout]);

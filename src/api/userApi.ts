@@ -28,9 +28,7 @@ const USER_PROFILE = gql`
       profile {
         title firstName lastName fullName nickname avatar { link } gender
         ... on MemberProfile {
-          height { value unit }
-          weight { value unit }
-          birthday gender
+          height weight birthday gender
           language { code }
           appLanguage { code }
           doctor { id profile { fullName } }

@@ -111,10 +111,15 @@ export const initializeUserDeviceAPI = (client: GraphQLClient, getState: StateRe
     }
     const ask = async (query: typeof DEVICES) => {
       const variables = { memberId: state.auth.user.id };
-      const answer = await client.query<{ getUserDevicesInfo: DevicesInfo }>(query, variables, 'network-only');
-      const { devices, fixTag = 0 } = answer.getUserDevicesInfo;
+      const answer = await client.query<{
+        getUserDevicesInfo: { devices?: ConnectedDevice[] | null; fixTag?: number | null };
+      }>(query, variables, 'network-only');
+      const { devices, fixTag } = answer.getUserDevicesInfo;
       // The list is sent back later, and the back end takes no other fields.
-      return { devices: devices.map(({ deviceType, macAddress }) => ({ deviceType, macAddress })), fixTag };
+      return {
+        devices: (devices ?? []).map(({ deviceType, macAddress }) => ({ deviceType, macAddress })),
+        fixTag: fixTag ?? 0,
+      };
     };
     try {
       return await ask(DEVICES_WITH_TAG);

@@ -110,7 +110,7 @@ export function LoginForm({ bySMS }: { bySMS: boolean }) {
             keyboardType="email-address"
             autoComplete="username"
             placeholder={t('Username')}
-            defaultValue={form.username}
+            value={form.username}
             onChangeText={(text) => dispatch(fieldChange('username', text))}
           />
           <SignInField
@@ -119,7 +119,7 @@ export function LoginForm({ bySMS }: { bySMS: boolean }) {
             type="password"
             autoComplete="current-password"
             placeholder={t('Password')}
-            defaultValue={form.password}
+            value={form.password}
             onChangeText={(text) => dispatch(fieldChange('password', text))}
           />
           {terms}

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { DimmedModal } from '#/components/DimmedModal';
 import { MessageModalBody } from '#/components/MessageModalBody';
-import { SafeModal } from '#/components/SafeModal';
 import { SpinnerModalBody } from '#/components/SpinnerModalBody';
 import { t } from '#/i18n/translator';
 import type { ErrorMessage } from './loginFormSlice';
@@ -20,13 +19,5 @@ interface ProgressModalProps {
 export function ProgressModal({ first, error, onDismissError, busy, last }: ProgressModalProps) {
   const message = error && <MessageModalBody {...error} onPress={onDismissError} />;
   const body = first || message || (busy && <SpinnerModalBody text={t('Please wait')} />) || last;
-  return (
-    <SafeModal visible={Boolean(body)} transparent animationType="fade" onRequestClose={() => {}}>
-      <View style={styles.backdrop}>{body}</View>
-    </SafeModal>
-  );
+  return <DimmedModal visible={Boolean(body)}>{body}</DimmedModal>;
 }
-
-const styles = StyleSheet.create({
-  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0,0,0,0.6)' },
-});

@@ -90,6 +90,7 @@ export function ResetPasswordScreen() {
   };
   const returnToSignIn = () => {
     leave();
+    setResetSuccess(false);
     dispatch(fieldChange('password', ''));
     dispatch(fieldChange('phoneNumber', ''));
   };

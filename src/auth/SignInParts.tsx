@@ -1,10 +1,11 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { SUPPORT_PHONE } from '#/app/environments';
 import { Colors, DefaultStyles } from '#/app/theme';
 import { AppLogo } from '#/components/illustrations/AppLogo';
 import { LoginCustomTextInput } from '#/components/LoginCustomTextInput';
+import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
 import { t } from '#/i18n/translator';
@@ -144,6 +145,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: 24,
+    paddingVertical: 12,
     borderRadius: 100,
     backgroundColor: Colors.mainColor,
   },

@@ -1,18 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import {
-  type NativeScrollEvent,
-  type NativeSyntheticEvent,
-  ScrollView,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { track } from '#/analytics/client';
 import { CLICK_LOGIN_BUTTON_ON_WALK_THROUGH_PAGE } from '#/analytics/events';
 import { Colors, DefaultStyles } from '#/app/theme';
 import { useAppDispatch } from '#/app/useStore';
 import { Illustration } from '#/components/illustrations/Illustration';
+import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { testTag } from '#/components/testTag';
 import { useFontStyle } from '#/components/useFontStyle';
@@ -73,7 +67,6 @@ export function WalkThroughScreen() {
           ref={carousel}
           horizontal
           pagingEnabled
-          showsHorizontalScrollIndicator={false}
           scrollEventThrottle={16}
           onScroll={onScroll}
           style={styles.carousel}

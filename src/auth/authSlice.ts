@@ -8,7 +8,7 @@ import {
   PROPERTIES_USER_ID,
   USER_AGREED_TERMS_AND_CONDITIONS_AND_PRIVACY_POLICY,
 } from '#/analytics/events';
-import { abandonOpenRequests } from '#/api/openRequests';
+import { abandonOpenRequests, forgiveOpenRequests } from '#/api/openRequests';
 import type { parseAuthInfo } from '#/api/profileParsers';
 import type { ServerEntry } from '#/app/environments';
 import type { AppServices } from '#/app/services';
@@ -243,6 +243,7 @@ export const login =
     const { lastLoggedInUserId, user: lastUser } = getState().auth;
     const samePatient = lastLoggedInUserId === signIn.user.id;
     if (lastLoggedInUserId !== null && !samePatient) clearPatientData(dispatch, lastUser.username);
+    forgiveOpenRequests();
     app.api?.headers.set(SESSION_TOKEN_KEY, signIn.sessionCredentials.sessionToken ?? '');
 
     dispatch({ type: actions.LOGIN, ...signIn });
@@ -293,6 +294,7 @@ export const logout = () =>
 
 const leaveExpiredSession = () =>
   leaveSession((dispatch) => {
+    forgiveOpenRequests();
     dispatch({ type: 'APP::SESSION_EXPIRED_RESET' });
     dispatch({ type: actions.RESOLVE_LOGOUT, dataStays: true });
   });

@@ -3,7 +3,13 @@ import { changeNavMode } from '#/app/navService';
 import { delay } from '#/app/utilities';
 import { analyticsModule } from '#/platform/analyticsModule';
 import { createTestApp } from '#/testing/testApp';
-import { refreshCgmStats, toggleFunction, updateFontSize, updateMedicationReminder } from './functionalitySlice';
+import {
+  refreshCgmStats,
+  toggleFunction,
+  updateFontSize,
+  updateMeasurementReminder,
+  updateMedicationReminder,
+} from './functionalitySlice';
 
 /** Answers every request with the envelope given for its method. */
 function answer(envelopes: Record<string, object>) {
@@ -72,6 +78,14 @@ test.each([
     },
   ]);
   expect(state().medicationReminder).toBe(medicationReminder);
+});
+
+test('of two reminders changed at once, the second request keeps the first change', async () => {
+  const sent = answer({ PUT: { code: 200, data: null } });
+  const { dispatch, state } = start();
+  await Promise.all([dispatch(updateMedicationReminder(false)), dispatch(updateMeasurementReminder(false))]);
+  expect(sent.at(-1)?.body).toMatchObject({ medicationReminder: false, measurementReminder: false });
+  expect(state()).toMatchObject({ medicationReminder: false, measurementReminder: false });
 });
 
 test('a switch flips at once and follows the back end’s answer', async () => {

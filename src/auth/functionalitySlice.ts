@@ -260,19 +260,30 @@ export const toggleFunction = (functionName: FeatureSwitch): PlainAction => ({
 
 export const updateFunction = (bodyObj: AppCustomization): PlainAction => ({ type: actions.UPDATE_FUNCTION, bodyObj });
 
-/** Stores a setting on the back end with the other two beside it; the state follows only when that has worked. */
+let saving: Promise<void> = Promise.resolve();
+
+/**
+ * Stores a setting on the back end with the other two beside it; the state follows only when that has worked. One after
+ * the other, so that no request carries a value which the one before it has changed.
+ */
 const saveReminder =
   (change: Partial<Reminders>, saved: PlainAction, failureEvent: string): Thunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const state = getState();
-    const { articlePushFrequency, medicationReminder, measurementReminder } = state.functionality;
-    const settings = { articlePushFrequency, medicationReminder, measurementReminder, ...change };
-    try {
-      await accepted(updateAppCustomizationByUserId(settings, state));
-      dispatch(saved);
-    } catch (error) {
-      trackWithProperties(failureEvent, { error });
-    }
+  (dispatch, getState) => {
+    const { user } = getState().auth;
+    const save = async () => {
+      const state = getState();
+      if (state.auth.user.id !== user.id) return;
+      const { articlePushFrequency, medicationReminder, measurementReminder } = state.functionality;
+      const settings = { articlePushFrequency, medicationReminder, measurementReminder, ...change };
+      try {
+        await accepted(updateAppCustomizationByUserId(settings, state));
+        dispatch(saved);
+      } catch (error) {
+        trackWithProperties(failureEvent, { error });
+      }
+    };
+    saving = saving.then(save);
+    return saving;
   };
 
 export const updateArticlePushFrequency = (articlePushFrequency: Reminders['articlePushFrequency']) =>

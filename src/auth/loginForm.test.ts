@@ -133,6 +133,21 @@ describe('on Android', () => {
   });
 });
 
+test('whoever leaves before the first load is through can sign in again', async () => {
+  const { dispatch, type, form, auth } = start({ loginViaSMS: false });
+  backend.faults.add({ kind: 'delay', path: 'enrolled-programs', milliseconds: 9000, times: 1 });
+  type({ username: 'maria', password: DEMO_PASSWORD });
+  void dispatch(submit());
+  await pass(500);
+  expect(form().submitting).toBe(true);
+  void dispatch(logout());
+  await pass(500);
+  type({ password: DEMO_PASSWORD });
+  void dispatch(submit());
+  await pass(500);
+  expect(auth().isLoggedIn).toBe(true);
+});
+
 test('the end of a slow sign-out takes nothing from the patient who is typing', async () => {
   const { dispatch, type, form, auth } = start({ loginViaSMS: false });
   type({ username: 'maria', password: DEMO_PASSWORD });

@@ -153,6 +153,9 @@ const loginFormReducer: Reducer<LoginFormState> = (state = initialState, action)
 
     case 'NAV_SERVICE::CHANGE_NAV_MODE':
       return { ...state, ...remembered() };
+    case 'AUTH::PROMISE_LOGOUT':
+      // A session that ends before its first load is through leaves the form waiting for it.
+      return { ...state, submitting: false };
     case 'CARE_PLAN::GET_PROGRAM_CONFIG_SUCCESS':
       // The notice of the sign-in is for the screen that opens now.
       return { ...initialState, showLoginSuccess: state.showLoginSuccess };

@@ -116,6 +116,28 @@ test('an expired session raises one alert, and the work is still there after the
   expect(work.live).toEqual(['maria 120/80']);
 });
 
+test('what an expired session had open is no news to the next one', async () => {
+  const { signIn, dispatch, getState, auth } = startPhone();
+  await signIn('maria');
+  await settled();
+  const fail = async (request: Promise<unknown>) => {
+    const error = await request.catch((reason: unknown) => reason);
+    dispatch({ type: 'REMEMBER_ME::REJECT_LOAD_ARTICLES', error });
+  };
+  backend.faults.add({ kind: 'delay', path: '/patient/1001', milliseconds: 60, times: 1 });
+  const late = fail(callProduct(getState(), 'GET', '/patient/1001'));
+  backend.expireSessions();
+  await fail(callProduct(getState(), 'GET', '/patient/1001'));
+  await settled();
+  pressAlertButton('Go To Login Page');
+  await settled();
+  await signIn('maria');
+  await late;
+  await settled();
+  expect(shownAlerts).toEqual([]);
+  expect(auth()).toMatchObject({ isLoggedIn: true, sessionExpiredModalVisible: false });
+});
+
 test('a sign-out whose answer comes after the next sign-in ends nothing', async () => {
   const { work, signIn, dispatch, auth } = startPhone();
   await signIn('maria');

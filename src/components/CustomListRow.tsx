@@ -33,7 +33,9 @@ export function CustomListRow(props: CustomListRowProps) {
     >
       <View style={styles.content}>{children}</View>
       {!hideChevron && (
-        <View style={styles.slot}>{!hideArrow && <Text style={[styles.chevron, chevronStyle]}>›</Text>}</View>
+        <View aria-hidden style={styles.slot}>
+          {!hideArrow && <Text style={[styles.chevron, chevronStyle]}>›</Text>}
+        </View>
       )}
     </TouchableOpacity>
   );

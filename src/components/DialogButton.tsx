@@ -26,6 +26,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: 4,
+    paddingVertical: 6,
     borderTopWidth: SEPARATOR.width,
     borderColor: SEPARATOR.color,
   },

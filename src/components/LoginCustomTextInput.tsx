@@ -80,6 +80,6 @@ const styles = StyleSheet.create({
   },
   slot: { width: 32 },
   countryCode: { fontSize: 16 },
-  input: { flex: 1, height: '100%', paddingVertical: 0, paddingHorizontal: 6, color: 'white' },
+  input: { flex: 1, minWidth: 0, height: '100%', paddingVertical: 0, paddingHorizontal: 6, color: 'white' },
   toggle: { marginLeft: 8 },
 });

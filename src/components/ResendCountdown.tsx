@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { DefaultStyles } from '#/app/theme';
 import { t } from '#/i18n/translator';
 import { Text } from './Text';
+import { useFontStyle } from './useFontStyle';
 
 interface ResendCountdownProps {
   /** Milliseconds since the epoch. */
@@ -21,6 +22,7 @@ const secondsShown = (expiresAt: unknown) =>
 /** Reads the clock on every display frame, so it is right again after a stay in the background. */
 export function ResendCountdown({ expiresAt, onTimeTick, short, style }: ResendCountdownProps) {
   const counting = typeof expiresAt === 'number';
+  const { f16 } = useFontStyle();
   const [shown, setShown] = useState(() => secondsShown(expiresAt));
 
   const isOver = useEffectEvent(() => {
@@ -43,7 +45,7 @@ export function ResendCountdown({ expiresAt, onTimeTick, short, style }: ResendC
   if (short) return <Text>{` (${seconds}s)`}</Text>;
   return (
     <View style={[styles.container, style?.container]}>
-      <Text style={[DefaultStyles.text, styles.text]}>{`${t('Resend after')} ${seconds} ${t('Seconds')}`}</Text>
+      <Text style={[DefaultStyles.text, f16, styles.text]}>{`${t('Resend after')} ${seconds} ${t('Seconds')}`}</Text>
     </View>
   );
 }

@@ -128,7 +128,7 @@ export function TabBarMenu(props: TabBarMenuProps) {
               icon={GROUP_ICONS[group.name]}
               color={consentFormSigned ? Colors.mainColor : Colors.inactive}
               inRow={row.length}
-              lines={t(group.description).replace(' ', '\n').split('\n')}
+              label={t(group.description).replace(' ', '\n')}
               onPress={() => pressMeasure(group)}
             />
           ))}
@@ -145,7 +145,7 @@ export function TabBarMenu(props: TabBarMenuProps) {
               icon={BUTTONS[key].icon}
               color={Colors.mainColor}
               inRow={row.length}
-              lines={[t(BUTTONS[key].label)]}
+              label={t(BUTTONS[key].label)}
               pointedAt={key === 'food' && props.showFoodDiaryIntroduction}
               onPress={() => pressShortcut(BUTTONS[key])}
             />
@@ -179,14 +179,14 @@ interface RoundButtonProps {
   color: string;
   /** How many buttons share the row. */
   inRow: number;
-  /** The label; each of its lines stays on one line. */
-  lines: string[];
+  /** Wraps between words; a long word makes it smaller. */
+  label: string;
   /** A hand draws attention to the button. */
   pointedAt?: boolean;
   onPress: () => void;
 }
 
-function RoundButton({ id, icon, color, inRow, lines, pointedAt, onPress }: RoundButtonProps) {
+function RoundButton({ id, icon, color, inRow, label, pointedAt, onPress }: RoundButtonProps) {
   const { f16 } = useFontStyle();
   const { width } = useWindowDimensions();
   return (
@@ -200,9 +200,7 @@ function RoundButton({ id, icon, color, inRow, lines, pointedAt, onPress }: Roun
             </View>
           )}
         </View>
-        <Text numberOfLines={lines.length} style={[styles.label, fitText(lines, f16, width / inRow - 12)]}>
-          {lines.join('\n')}
-        </Text>
+        <Text style={[styles.label, fitText(label.split(/\s/), f16, width / inRow - 12)]}>{label}</Text>
       </TouchableOpacity>
     </View>
   );
@@ -214,7 +212,7 @@ const styles = StyleSheet.create({
   titleText: { color: '#363B3E', fontWeight: 'bold' },
   rule: { width: 48, height: 1, borderWidth: 1, borderStyle: 'dashed', borderColor: Colors.inactive },
   row: { flexDirection: 'row', alignSelf: 'stretch' },
-  cell: { flex: 1, alignItems: 'center', marginBottom: 12 },
+  cell: { flex: 1, alignItems: 'center', marginBottom: 12, paddingHorizontal: 6 },
   button: { alignItems: 'center' },
   disc: {
     alignItems: 'center',

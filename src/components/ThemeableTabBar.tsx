@@ -1,6 +1,6 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Colors } from '#/app/theme';
 import { t } from '#/i18n/translator';
@@ -11,6 +11,7 @@ import { NewPromptBubble } from './NewPromptBubble';
 import { PlusButton } from './PlusButton';
 import { RedDotIndicator } from './RedDotIndicator';
 import { SafeModal } from './SafeModal';
+import { ScrollView } from './ScrollView';
 import { Text, TouchableOpacity } from './Text';
 import { testTag } from './testTag';
 import { useFontStyle } from './useFontStyle';

@@ -7,8 +7,10 @@ import {
   loadChartData,
   makeConvertUpperLimit,
   makeVitalsWithConvertedUnitSelector,
+  openChart,
   selectTimePeriod,
 } from './chartSlice';
+import { reading } from './measurementsTesting';
 
 beforeEach(() => {
   jest.spyOn(console, 'log').mockImplementation(() => {});
@@ -66,6 +68,17 @@ test('the windows of the periods', async () => {
   expect(await windowOf('BP', 'FOREVER')).toEqual(['THREE_MONTH', '4/8 0:00', '7/15 23:59']);
   expect(await windowOf('EXERCISE', 'THREE_MONTH')).toEqual(['THREE_MONTH', '4/12 0:00', '7/19 0:00']);
   expect(await windowOf('EXERCISE', 'TWELVE_MONTH')).toEqual(['TWELVE_MONTH', '8/2 0:00', '7/16 0:00']);
+});
+
+test('a chart that is opened shows what was measured since the app started', async () => {
+  const { app, dispatch, getState } = phone();
+  await delay(2);
+  const measuredAt = Date.now();
+  await app.api?.measurement.submitMeasurement(reading('BP', measuredAt / 1000));
+  await dispatch(openChart('BP'));
+  const shown = makeVitalsWithConvertedUnitSelector()(getState(), { vitalGroupName: 'BP', vitalName: 'systolic' });
+  expect(shown.at(-1)).toEqual([expect.any(Number), 121]);
+  expect(Math.abs((shown.at(-1)?.[0] ?? 0) - measuredAt)).toBeLessThan(1000);
 });
 
 test('the sensor’s year is asked for by its own name, back from now', async () => {

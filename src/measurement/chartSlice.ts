@@ -200,6 +200,14 @@ export const selectTimePeriod =
     await dispatch(loadChartData(vitalGroupName));
   };
 
+/** Loads a chart that comes into view. Its window may have ended before the latest reading. */
+export const openChart =
+  (vitalGroupName: ChartGroup): Thunk<Promise<void>> =>
+  (dispatch, getState) => {
+    const { tMax, timePeriod } = getState().chart[vitalGroupName];
+    return dispatch(tMax < Date.now() ? selectTimePeriod(vitalGroupName, timePeriod) : loadChartData(vitalGroupName));
+  };
+
 const isChartGroup = (name: string): name is ChartGroup => Object.hasOwn(initialState, name);
 
 export interface ChartProps {

@@ -28,7 +28,7 @@ import {
   type OfflineEditRequest,
   withGroup,
 } from './measurementsState';
-import { createUploadLine, type Outcome, outcomeOf } from './uploadBufferRounds';
+import { answerOf, createUploadLine, type Outcome, outcomeOf } from './uploadBufferRounds';
 
 type Uploads = BackendApi['measurement'];
 
@@ -244,8 +244,7 @@ const send =
     const { id: reqId = '', resultId = '' } = entry;
     if (!app.api) return 'unanswered';
     dispatch({ type: `MEASUREMENTS::PROMISE_SUBMIT_${name}`, reqId });
-    const upload = kindOf(name).upload(app.api.measurement, { ...entry, id: reqId, resultId });
-    const [answer] = await Promise.allSettled([upload]);
+    const answer = await answerOf(kindOf(name).upload(app.api.measurement, { ...entry, id: reqId, resultId }));
     if (answer.status === 'fulfilled') {
       reportSuccess(name, entry);
       dispatch({ type: `MEASUREMENTS::RESOLVE_SUBMIT_${name}`, reqId });

@@ -64,7 +64,7 @@ test('the default device follows the registry, but not in the middle of a measur
   const { form, select, add, dispatch } = phoneWith('RD6');
   select('BP');
   expect(form()).toMatchObject({ device: { model: 'RD6' }, eligibleDevices: [{ model: 'RD6' }] });
-  for (const routeName of ['MeasureWithRD6', 'MeasurementResultBp']) {
+  for (const routeName of ['MeasureWithRD6', 'TriageBpSymptom', 'MeasurementResultBp']) {
     dispatch({ type: 'NAV_SERVICE::ROUTE_CHANGED', routeName });
     select('HS');
     expect(form().vitalGroup?.name).toBe('BP');

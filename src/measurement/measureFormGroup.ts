@@ -1,6 +1,7 @@
 import type { AppState } from '#/app/reducerMap';
 import type { Action, Thunk } from '#/app/store';
 import { serves } from '#/devices/userDevicesRegistry';
+import { isReadingRoute } from './measureFormScreens';
 import { actions, app, type GroupChoice, type MeasureFormState } from './measureFormState';
 import type { VitalGroup, VitalGroupName } from './measurementRecord';
 
@@ -39,13 +40,11 @@ export const setVitalGroupIfNull = (): Thunk<void> => (dispatch, getState) => {
 const selectAgain = (): Thunk<void> => (dispatch, getState) =>
   dispatch(selectVitalGroup(supportedGroupOr(getState().measureForm.vitalGroup, getState())));
 
-/** A measurement under way keeps its group and device. */
-const isMeasuring = () => /^(MeasureWith|MeasurementResult)/.test(app.store.getState().navService.currentRouteName);
-
 export function reduceGroupChoice(state: MeasureFormState, action: Action): MeasureFormState {
   switch (action.type) {
     case actions.SELECT_VITAL_GROUP: {
-      if (isMeasuring()) return state;
+      // A measurement under way keeps its group and device.
+      if (isReadingRoute(app.store.getState().navService.currentRouteName)) return state;
       const { vitalGroup, eligibleDevices, device, defaultDevices } = action;
       return { ...state, ready: true, vitalGroup, eligibleDevices, device, defaultDevices };
     }

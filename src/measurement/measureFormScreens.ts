@@ -4,6 +4,11 @@ import type { PlainAction, Thunk } from '#/app/store';
 import { actions, app, type MedicationAnswer } from './measureFormState';
 import type { VitalGroup } from './measurementRecord';
 
+const READING_ROUTES = /^(MeasureWith|MeasurementResult|Triage|BpMedication|MedicationAndActivities|TimePeriod)/;
+
+/** Whether the route is one of those that a new reading goes through, from the device to its result. */
+export const isReadingRoute = (routeName: string) => READING_ROUTES.test(routeName);
+
 /** Puts a screen in the place of the present one, so that going back never returns there. */
 export const replaceScreen = (routeName: string, params?: object) =>
   app.navigation.dispatch(StackActions.replace(routeName, params));

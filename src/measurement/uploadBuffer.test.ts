@@ -101,6 +101,29 @@ test('a connection that comes back during a request starts another round', async
   expect(sent()).toEqual(['HS 1']);
 });
 
+test('“Try again” during another upload sends the reading after it', async () => {
+  const { app, backend, dispatch, sent } = phone();
+  backend.faults.add({ kind: 'refuse', path: '/measurement', times: 1 });
+  take(app, reading('BP', 1));
+  await atRest(app);
+  backend.faults.add({ kind: 'delay', path: '/measurement', milliseconds: 20, times: 1 });
+  take(app, reading('HS', 2));
+  dispatch(submitMeasurement('BP', 'BP 1'));
+  await atRest(app);
+  expect(sent()).toEqual(['HS 2', 'BP 1']);
+});
+
+test.each([true, false])('an upload that is never answered ends, with the product back end on: %s', async (isHV) => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  const { app, backend, state, waiting } = phone({ isHV });
+  backend.faults.add({ kind: 'delay', path: isHV ? '/measurement' : 'insertBP', milliseconds: 86_400_000, times: 1 });
+  take(app, reading('BP', 1));
+  await jest.advanceTimersByTimeAsync(61_000);
+  jest.useRealTimers();
+  expect(state().submitting).toBe(false);
+  expect(waiting()).toEqual([expect.objectContaining({ attempts: 1 })]);
+});
+
 test('an expired session refuses one reading, not all', async () => {
   const { app, backend, waiting } = phone({ online: false });
   for (const time of [1, 2, 3]) take(app, reading('BP', time));

@@ -25,7 +25,7 @@ import {
   type Vitals,
 } from './measurementRecord';
 import { actions, app, type MeasurementsState, PAGE_SIZE, withGroup } from './measurementsState';
-import { createUploadLine, type Outcome, outcomeOf } from './uploadBufferRounds';
+import { answerOf, createUploadLine, type Outcome, outcomeOf } from './uploadBufferRounds';
 
 const within = (value: number | null | undefined, least: number, most: number) =>
   typeof value === 'number' && value >= least && value <= most;
@@ -83,7 +83,7 @@ const send =
     if (!app.api) return 'unanswered';
     dispatch({ type: actions.PROMISE_SUBMIT_MEASUREMENT, ...item });
     const { tempId, attempts, error: _, ...reading } = measurement;
-    const [answer] = await Promise.allSettled([app.api.measurement.submitMeasurement(reading)]);
+    const answer = await answerOf(app.api.measurement.submitMeasurement(reading));
     if (answer.status === 'fulfilled') {
       const { id, resultId } = answer.value ?? {};
       dispatch({ type: actions.RESOLVE_SUBMIT_MEASUREMENT, ...item, id, resultId, measurement });
@@ -109,13 +109,16 @@ export const openUploadBuffer = () => {
   line = createReadingLine();
 };
 
-/** Sends one buffered reading, and then what else waits. Gives nothing when another upload runs or none can start. */
+/**
+ * Sends one buffered reading, and then what else waits. Gives nothing when another upload runs or none can start. The
+ * round on its way takes new readings along, but tries none again.
+ */
 export const submitMeasurement =
   (vitalGroupName: string, tempId: string): Thunk<Promise<void> | undefined> =>
   (dispatch, getState) => {
     const item = isReadingGroup(vitalGroupName) && { vitalGroupName, tempId };
     const reading = item && find(getState(), item);
-    const sending = item && reading && !line.isBusy() ? dispatch(line.start([item])) : undefined;
+    const sending = item && reading && (reading.attempts || !line.isBusy()) ? dispatch(line.start([item])) : undefined;
     if (!sending) reportPreparation(getState(), reading || undefined);
     return sending;
   };

@@ -1,6 +1,6 @@
 import { GraphQLFailure } from '#/api/graphql';
 import { PatientLeft } from '#/api/openRequests';
-import { NoAnswer } from '#/api/request';
+import { NoAnswer, withTimeout } from '#/api/request';
 import type { AppState } from '#/app/reducerMap';
 import type { Dispatch, Thunk } from '#/app/store';
 
@@ -15,6 +15,14 @@ export function outcomeOf(error: unknown): Outcome {
     (error instanceof GraphQLFailure && error.networkError !== null && !error.networkError.statusCode);
   return unanswered ? 'unanswered' : 'refused';
 }
+
+/** The GraphQL form waits for ever; a lost request must not hold up all that comes after it. */
+const LONGEST_WAIT = 60_000;
+
+export const answerOf = async <T>(upload: Promise<T>) => {
+  const [answer] = await Promise.allSettled([withTimeout(() => upload, LONGEST_WAIT)]);
+  return answer;
+};
 
 /** An expired session refuses everything until the patient has signed in again. */
 export const canSend = ({ auth, netInfo }: AppState) =>

@@ -1,9 +1,8 @@
 import type { Patient } from '../../patients.ts';
 import { CLINICAL_ASSISTANT, DIETITIAN, DOCTOR } from '../../staff.ts';
+import { DAY } from '../../times.ts';
 import { prescriptionsOf } from '../medications.ts';
 import { planOf } from './tasks.ts';
-
-const DAY = 86_400_000;
 
 const HISTORIES: Record<string, object[]> = {
   maria: [

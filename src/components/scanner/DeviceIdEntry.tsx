@@ -1,10 +1,11 @@
-import { Image, type ImageSourcePropType, Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { Image, type ImageSourcePropType, Keyboard, StyleSheet, View } from 'react-native';
 import { Colors } from '#/app/theme';
 import findDeviceId from '#/assets/images/new_bp_work_flow/findDeviceId.png';
 import wl4FindDeviceId from '#/assets/images/new_bp_work_flow/wl4FindDeviceId.jpg';
 import { t } from '#/i18n/translator';
 import { CustomButton } from '../CustomButton';
 import { CustomTextInput } from '../CustomTextInput';
+import { ScrollView } from '../ScrollView';
 import { Text } from '../Text';
 import { useFontStyle } from '../useFontStyle';
 import { isDeviceId } from './deviceId';

@@ -16,10 +16,10 @@ import {
   SELECT_DEVICE_ON_MULTIPLE_DEVICE_PAGE,
 } from '#/analytics/events';
 import { nextTurn } from '#/app/nextTurn';
+import { DimmedModal } from '#/components/DimmedModal';
 import { useLeadingEdge } from '#/components/scanner/hooks';
 import type { AddDeviceState } from '#/devices/addDeviceSlice';
 import { useKeepAwake } from '#/platform/phone';
-import { DimmedModal } from '#/screens/results/DimmedModal';
 import { ChargeHelp, QrCodeHelp, SeveralDevicesHelp } from './AddDevicePopups';
 import { DeviceList, NoDeviceView, OneDeviceView, SearchingView } from './AddDeviceViews';
 import { ifCameraAllowed } from './cameraGate';

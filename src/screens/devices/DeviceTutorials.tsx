@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { useAppDispatch, useAppState } from '#/app/useStore';
+import { DimmedModal } from '#/components/DimmedModal';
 import { closeTutorial, dismissLocationServiceTutorial, enableBluetooth } from '#/devices/authorityStatusSlice';
 import { isAndroid } from '#/platform/os';
-import { DimmedModal } from '#/screens/results/DimmedModal';
 import {
   AndroidBluetoothTutorialComponent,
   LocationServiceTutorial,

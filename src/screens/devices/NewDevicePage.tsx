@@ -10,6 +10,7 @@ import {
 } from '#/analytics/events';
 import { Colors } from '#/app/theme';
 import { useAppDispatch, useAppState } from '#/app/useStore';
+import { DimmedModal } from '#/components/DimmedModal';
 import { MessageModalBody } from '#/components/MessageModalBody';
 import { PillButton } from '#/components/PillButton';
 import { TextInput } from '#/components/Text';
@@ -20,7 +21,6 @@ import { DevicePicture } from '#/devices/knowledgeBasePictures';
 import { descriptionOfModel } from '#/devices/userDevicesRegistry';
 import { t } from '#/i18n/translator';
 import { cancelAddDeviceIntroduction } from '#/screens/onboarding/appOnboardingSlice';
-import { DimmedModal } from '#/screens/results/DimmedModal';
 import { TextLink, Triangle } from './DeviceParts';
 import { FormRow } from './FormRow';
 

@@ -5,6 +5,7 @@ import { CLICK_ADD_NEW_ON_DEVICES_PAGE, CLICK_DEVICE_ITEM_ON_DEVICES_PAGE } from
 import { Colors, DefaultStyles } from '#/app/theme';
 import { AutoDisappear } from '#/components/AutoDisappear';
 import { CustomListRow } from '#/components/CustomListRow';
+import { DimmedModal } from '#/components/DimmedModal';
 import { Icon } from '#/components/Icon';
 import { PillButton } from '#/components/PillButton';
 import { useLeadingEdge } from '#/components/scanner/hooks';
@@ -17,7 +18,6 @@ import { type DefaultDevices, type NewDevice, titleOfModel, type UserDevice } fr
 import { t } from '#/i18n/translator';
 import type { VitalGroupName } from '#/measurement/measurementRecord';
 import type { AppOnboardingState } from '#/screens/onboarding/appOnboardingSlice';
-import { DimmedModal } from '#/screens/results/DimmedModal';
 import { Triangle } from './DeviceParts';
 import { GroupIcon } from './vitalGroupLooks';
 

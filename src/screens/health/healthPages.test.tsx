@@ -120,6 +120,20 @@ test('a note written on the detail page reaches the back end once', async () => 
   expect(pages.app.store.getState().measureForm.noteField).toBe('');
 });
 
+test.each([
+  ['BG', '110'],
+  ['HS', '176.3'],
+  ['PO', '97'],
+  ['TM', '97.9'],
+] as const)('a %s reading opens with its value and its note', async (group, value) => {
+  const pages = openPages({ online: false });
+  act(() => take(pages.app, reading(group, 1, { meta: { note: 'before the walk' } })));
+  await act(async () => pages.dispatch(viewMeasurement(reading(group, 1))));
+  await settle();
+  screen.getByText(new RegExp(value));
+  screen.getByText('before the walk');
+});
+
 test('a discharged patient reads, but edits nothing', async () => {
   const pages = await openList(2);
   act(() =>

@@ -27,6 +27,7 @@ export function StartMeasurementCard(notices: RefusalNotices) {
     dispatch(setVitalGroupIfNull());
   }, [dispatch]);
 
+  if (groups.length === 0) return null;
   return (
     <TimerCarousel
       groups={groups}

@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
   titleText: { color: '#363B3E', fontWeight: 'bold', textAlign: 'center' },
   standardTitle: { justifyContent: 'center', height: 56, paddingHorizontal: 16 },
   standardText: { fontSize: 20, lineHeight: 24 },
-  pill: { alignItems: 'center', justifyContent: 'center', borderRadius: 100 },
+  pill: { marginTop: 2, alignItems: 'center', justifyContent: 'center', borderRadius: 100 },
   standardPill: { minWidth: 90, height: 32, paddingHorizontal: 12 },
   pillText: { color: 'white', fontSize: 16, lineHeight: 22, fontWeight: 'bold' },
   brand: { alignItems: 'center', justifyContent: 'center', width: 100, height: 40 },

@@ -5,26 +5,16 @@ import { useAppDispatch, useAppState } from '#/app/useStore';
 import { useLeadingEdge } from '#/components/scanner/hooks';
 import { switchToBpMedication } from '#/measurement/measureFormSlice';
 import { cancelBPIntroduction } from '../onboarding/appOnboardingSlice';
-import { AnnotationRow } from './AnnotationRow';
 import { ArrhythmiaPopup } from './ArrhythmiaPopup';
-import { BpChart } from './BpChart';
-import { CardCarousel } from './CardCarousel';
 import { FirstResultBubble } from './FirstResultBubble';
-import { medicationText, PressureValues } from './PressureValues';
+import { MedicationRow } from './MedicationRow';
+import { PressureCards } from './PressureCards';
 import { ResultPageFrame } from './ResultPageFrame';
 import type { ResultPageProps } from './resultProps';
-import { notTakeAnySelector } from './takeMedicationsSlice';
-
-const EVENTS = {
-  contact: events.CLICK_CONTACT_US_ON_BLOOD_PRESSURE_RESULT_PAGE,
-  notes: events.CLICK_NOTES_ON_BLOOD_PRESSURE_RESULT_PAGE,
-  home: events.CLICK_BACK_BUTTON_ON_BLOOD_PRESSURE_RESULT_PAGE,
-};
 
 export function BloodPressureResultPage(result: ResultPageProps) {
   const { vitals, units, thresholds, meta, measurement, hadMedicine, symptomsList, navigation } = result;
   const dispatch = useAppDispatch();
-  const notTakeAny = useAppState((state) => notTakeAnySelector(state, { measuredAt: measurement.measuredAt }));
   const showBPIntroduction = useAppState((state) => state.appOnboarding.showBPIntroduction);
   const [explained, setExplained] = useState(false);
   const isFirstTap = useLeadingEdge(1000);
@@ -45,7 +35,6 @@ export function BloodPressureResultPage(result: ResultPageProps) {
   return (
     <ResultPageFrame
       result={result}
-      events={EVENTS}
       onLeave={showSymptomLog}
       popup={explained && <ArrhythmiaPopup onClose={closeExplanation} />}
       introduction={
@@ -54,25 +43,16 @@ export function BloodPressureResultPage(result: ResultPageProps) {
           <FirstResultBubble text="BP_tutorial_12" onEnd={() => dispatch(cancelBPIntroduction())} />
         )
       }
-      rows={
-        <AnnotationRow
-          title="Medication"
-          action="Edit"
-          description={medicationText(hadMedicine, notTakeAny)}
-          onPress={editMedication}
-        />
-      }
+      rows={<MedicationRow measuredAt={measurement.measuredAt} hadMedicine={hadMedicine} onPress={editMedication} />}
     >
-      <CardCarousel peekAfter={300}>
-        <PressureValues
-          vitals={vitals}
-          units={units}
-          thresholds={thresholds}
-          arrhythmia={meta.arrhythmia}
-          onExplain={() => setExplained(true)}
-        />
-        <BpChart thresholds={thresholds} />
-      </CardCarousel>
+      <PressureCards
+        peekAfter={300}
+        vitals={vitals}
+        units={units}
+        thresholds={thresholds}
+        arrhythmia={meta.arrhythmia}
+        onExplain={() => setExplained(true)}
+      />
     </ResultPageFrame>
   );
 }

@@ -6,10 +6,11 @@ import {
   measurementWithConvertedUnitsSelector,
   vitalsWithConvertedUnitsSelector,
 } from '#/measurement/measureFormSlice';
-import type { ReadingGroupName } from '#/measurement/measurementRecord';
+import { isReadingGroup, type ReadingGroupName } from '#/measurement/measurementRecord';
 import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
 import { BloodPressureResultPage } from './BloodPressureResultPage';
 import { NotSentHint, useNotSentIcon } from './notSentHint';
+import { PlainResultPage } from './PlainResultPage';
 import type { ResultPageProps } from './resultProps';
 import type { ScreenProps } from './screenProps';
 
@@ -51,15 +52,14 @@ export function MeasurementResultContainer({ navigation, route }: ScreenProps) {
   const leave = useEffectEvent(() => dispatch(exitView()));
   useEffect(() => () => leave(), []);
 
-  const group = form.vitalGroup?.name as ReadingGroupName | undefined;
-  const Page = group && PAGES[group];
-  if (!Page) return null;
+  const group = form.vitalGroup?.name;
+  if (!isReadingGroup(group)) return null;
   const hasPopup = form.submitting || form.submitted || form.submitFailed || Boolean(form.errorMessage);
   return (
     <>
       <ResultPage
         {...form}
-        Page={Page}
+        Page={PAGES[group] ?? PlainResultPage}
         group={group}
         vitals={vitals}
         measurement={measurement}

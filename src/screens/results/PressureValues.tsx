@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '#/components/Text';
-import { t } from '#/i18n/translator';
 import type { Vitals } from '#/measurement/measurementRecord';
 import type { ReadingThresholds } from '#/measurement/thresholds';
 import type { VitalUnits } from '#/measurement/unitSelectionSlice';
@@ -15,13 +14,7 @@ const ROWS = [
   { label: 'PULSE', vital: 'heart_rate' },
 ] as const;
 
-/** What a pressure's page says about the medication. */
-export const medicationText = (hadMedicine: boolean | null | undefined, notTakeAny: boolean) => {
-  if (hadMedicine) return t('Took medication');
-  return t(notTakeAny ? "I'm not taking any" : 'Did not take medication');
-};
-
-interface PressureValuesProps {
+export interface PressureValuesProps {
   vitals: Vitals;
   units: VitalUnits;
   thresholds: ReadingThresholds;

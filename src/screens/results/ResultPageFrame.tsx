@@ -2,8 +2,10 @@ import { useIsFocused } from '@react-navigation/native';
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
+import * as events from '#/analytics/events';
 import { Colors } from '#/app/theme';
 import { useAppDispatch } from '#/app/useStore';
+import { DimmedModal } from '#/components/DimmedModal';
 import { SpinnerModalBody } from '#/components/SpinnerModalBody';
 import { useLeadingEdge } from '#/components/scanner/hooks';
 import { t } from '#/i18n/translator';
@@ -15,18 +17,37 @@ import {
   submitNewMeasurement,
   switchToNoteField,
 } from '#/measurement/measureFormSlice';
+import type { ReadingGroupName } from '#/measurement/measurementRecord';
 import { AnnotationRow } from './AnnotationRow';
 import { AskCareTeamButton } from './AskCareTeamButton';
 import { BottomSubmitBar } from './BottomSubmitBar';
-import { DimmedModal } from './DimmedModal';
 import type { ResultPageProps } from './resultProps';
 import { SubmitFailedPopup } from './SubmitFailedPopup';
 import { SubmittedCard } from './SubmittedCard';
 import { useHeldBack } from './useHeldBack';
 
+const EVENTS: Record<ReadingGroupName, { contact: string; notes: string; home?: string }> = {
+  BG: {
+    contact: events.CLICK_CONTACT_US_ON_BLOOD_SUGAR_RESULT_PAGE,
+    notes: events.CLICK_NOTES_ON_BLOOD_SUGAR_RESULT_PAGE,
+    home: events.CLICK_BACK_BUTTON_ON_BLOOD_SUGAR_RESULT_PAGE,
+  },
+  BP: {
+    contact: events.CLICK_CONTACT_US_ON_BLOOD_PRESSURE_RESULT_PAGE,
+    notes: events.CLICK_NOTES_ON_BLOOD_PRESSURE_RESULT_PAGE,
+    home: events.CLICK_BACK_BUTTON_ON_BLOOD_PRESSURE_RESULT_PAGE,
+  },
+  HS: {
+    contact: events.CLICK_CONTACT_US_ON_WEIGHT_RESULT_PAGE,
+    notes: events.CLICK_NOTES_ON_WEIGHT_RESULT_PAGE,
+    home: events.CLICK_BACK_BUTTON_ON_WEIGHT_RESULT_PAGE,
+  },
+  PO: { contact: events.CLICK_CONTACT_US_ON_SPO2_RESULT_PAGE, notes: events.CLICK_NOTES_ON_SPO2_RESULT_PAGE },
+  TM: { contact: events.CLICK_CONTACT_US_ON_TM_RESULT_PAGE, notes: events.CLICK_NOTES_ON_TM_RESULT_PAGE },
+};
+
 interface ResultPageFrameProps {
   result: ResultPageProps;
-  events: { contact: string; notes: string; home: string };
   /** Between the contact button and the notes. */
   rows?: ReactNode;
   /** The page's own pop-up. It waits until the upload has nothing to say. */
@@ -40,8 +61,9 @@ interface ResultPageFrameProps {
 
 /** What all result pages share: the reading is sent as soon as the page shows, and the page is left by its own buttons. */
 export function ResultPageFrame(props: ResultPageFrameProps) {
-  const { result, events, popup, introduction } = props;
+  const { result, popup, introduction } = props;
   const { group, tempId, submitting, submitted, submitFailed, navigation } = result;
+  const { contact, notes, home } = EVENTS[group];
   const dispatch = useAppDispatch();
   const isOnTop = useIsFocused();
   const isFirstTap = useLeadingEdge(1000);
@@ -60,15 +82,15 @@ export function ResultPageFrame(props: ResultPageFrameProps) {
   const retry = once(() => tempId && dispatch(retrySubmit(group, tempId)));
   const submitLater = once(() => dispatch(dismissSubmitFailedPopup()));
   const contactCareTeam = once(() => {
-    track(events.contact);
+    track(contact);
     navigation.navigate('ContactUs');
   });
   const editNote = once(() => {
-    track(events.notes);
+    track(notes);
     dispatch(switchToNoteField());
   });
   const goHome = once(() => {
-    track(events.home);
+    if (home) track(home);
     props.onLeave?.();
     dispatch(backToHomePage(group));
   });

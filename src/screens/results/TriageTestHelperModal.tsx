@@ -3,12 +3,12 @@ import { Dimensions, StyleSheet, View } from 'react-native';
 import { Colors } from '#/app/theme';
 import { useAppDispatch, useAppState } from '#/app/useStore';
 import { INT_VALUE } from '#/app/utilities';
+import { DimmedModal } from '#/components/DimmedModal';
 import { Icon } from '#/components/Icon';
 import { MessageModalBody } from '#/components/MessageModalBody';
 import { Text, TextInput, TouchableOpacity } from '#/components/Text';
 import { testTag } from '#/components/testTag';
 import { t } from '#/i18n/translator';
-import { DimmedModal } from './DimmedModal';
 import { clearValue, setValue, toggleArrhythmia } from './mockSlice';
 
 const FIELDS = [

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { navigate } from '#/app/navService';
 import { openPages, pressBack, settle, startClock, tap } from './resultsTesting';
 
 beforeEach(() => startClock());
@@ -59,6 +60,19 @@ test('a note that is typed while the reading is on its way reaches the care team
   screen.getByText(SENDING);
   await settle(5000);
   expect(pages.stored).toEqual([expect.objectContaining({ user_notes: 'After a long walk' })]);
+});
+
+test('a temperature is shown and sent like a blood pressure', async () => {
+  const pages = openPages();
+  const result = { value: { temperature: 98.6 }, unit: 'F', deviceModel: 'YT9C' } as const;
+  await act(async () => navigate('MeasureWithYT9C'));
+  await act(async () => pages.dispatch({ type: 'MEASURE_WITH_YT9C::MEASUREMENT_RESULT', ...result }));
+  await settle();
+  screen.getByText(/98\.6/);
+  expect(pages.stored).toEqual([expect.objectContaining({ type: 'TM' })]);
+  await settle(3000);
+  await tap('Back to home page');
+  expect(pages.front()).toBe('Home');
 });
 
 test('going back from the notes changes nothing', async () => {

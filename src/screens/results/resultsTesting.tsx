@@ -2,12 +2,12 @@ import 'react-native-gesture-handler/jestSetup';
 import { NavigationContainer, type NavigationContainerRef, type ParamListBase } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { createRef } from 'react';
+import { type ComponentType, createRef } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider, type ProviderProps } from 'react-redux';
 import { healthRoutes } from '#/app/navigation/healthRoutes';
 import { homeRoutes } from '#/app/navigation/homeRoutes';
-import { goBack, navigate, setTopLevelNavigator } from '#/app/navService';
+import { goBack, navigate, onRouteChanged, setTopLevelNavigator } from '#/app/navService';
 import { VITAL_GROUP_BP } from '#/devices/knowledgeBase';
 import { measureWithManual, selectVitalGroup } from '#/measurement/measureFormSlice';
 import { pressure } from '#/measurement/measureFormTesting';
@@ -19,7 +19,7 @@ const Empty = () => null;
 const SCREEN = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
 
 /** The app's pages around a blood pressure, with all slices and a back end that holds no readings yet. */
-export function openPages(options: Parameters<typeof phone>[0] = {}) {
+export function openPages({ Home = Empty, ...options }: Parameters<typeof phone>[0] & { Home?: ComponentType } = {}) {
   const { app, backend, stored, dispatch } = phone(options);
   const container = createRef<NavigationContainerRef<ParamListBase>>();
   render(
@@ -27,10 +27,14 @@ export function openPages(options: Parameters<typeof phone>[0] = {}) {
       <SafeAreaProvider initialMetrics={SCREEN}>
         <NavigationContainer
           ref={container}
-          onReady={() => container.current && setTopLevelNavigator(container.current)}
+          onReady={() => {
+            if (container.current) setTopLevelNavigator(container.current);
+            onRouteChanged('Home');
+          }}
+          onStateChange={() => onRouteChanged(container.current?.getCurrentRoute()?.name ?? '')}
         >
           <Stack.Navigator screenOptions={{ headerShown: false, animation: 'none' }}>
-            <Stack.Screen name="Home" component={Empty} />
+            <Stack.Screen name="Home" component={Home} />
             {Object.entries({ ...homeRoutes, ...healthRoutes }).map(([name, { screen: load }]) => (
               <Stack.Screen key={name} name={name} getComponent={load ?? (() => Empty)} />
             ))}

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import { CLICK_UPDATE_NOW_ON_ABOUT_PAGE } from '#/analytics/events';
 import type { Thunk } from '#/app/store';
@@ -7,6 +7,7 @@ import { useAppDispatch, useAppState } from '#/app/useStore';
 import { hideAppUpgradeIndicator, LAST_VIEWED_VERSION_KEY } from '#/auth/rememberMeSlice';
 import { AppLogo } from '#/components/illustrations/AppLogo';
 import { PillButton } from '#/components/PillButton';
+import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
 import { t } from '#/i18n/translator';

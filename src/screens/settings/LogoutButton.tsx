@@ -3,11 +3,11 @@ import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from
 import { useAppDispatch } from '#/app/useStore';
 import { logout } from '#/auth/authSlice';
 import { ConfirmModalBody } from '#/components/ConfirmModalBody';
+import { DimmedModal } from '#/components/DimmedModal';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { testTag } from '#/components/testTag';
 import { useFontStyle } from '#/components/useFontStyle';
 import { t } from '#/i18n/translator';
-import { DimmedModal } from '#/screens/results/DimmedModal';
 
 interface LogoutButtonProps {
   textStyle?: StyleProp<TextStyle>;

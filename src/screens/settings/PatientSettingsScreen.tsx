@@ -1,7 +1,8 @@
 import { useRef } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Colors } from '#/app/theme';
 import { useAppState } from '#/app/useStore';
+import { ScrollView } from '#/components/ScrollView';
 import { isDischarged } from '#/screens/carePlan/careStatus';
 import type { AppOnboardingState } from '#/screens/onboarding/appOnboardingSlice';
 import { CoachMark } from './CoachMark';

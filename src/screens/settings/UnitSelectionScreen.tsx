@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Colors } from '#/app/theme';
 import { useAppDispatch, useAppState } from '#/app/useStore';
 import { AutoDisappear } from '#/components/AutoDisappear';
 import { CustomListRow } from '#/components/CustomListRow';
 import { Icon } from '#/components/Icon';
+import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
 import { TutorialPromptBubble } from '#/components/TutorialPromptBubble';
 import { useFontStyle } from '#/components/useFontStyle';

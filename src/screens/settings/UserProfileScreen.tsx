@@ -1,9 +1,10 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import { CLICK_LOGOUT_BUTTON_ON_PROFILE_PAGE } from '#/analytics/events';
 import { Colors } from '#/app/theme';
 import { useAppState } from '#/app/useStore';
 import { isNonBlankString } from '#/app/utilities';
+import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
 import { dayjs } from '#/i18n/dates';
@@ -60,10 +61,13 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   content: { paddingBottom: 40 },
   picture: { alignItems: 'center', paddingVertical: 24 },
+  /** A value that doesn't fit beside its label goes under it. */
   field: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: 16,
+    alignContent: 'center',
+    columnGap: 16,
     borderBottomWidth: 1,
     borderColor: '#E5E5E5',
     paddingHorizontal: 20,
@@ -71,7 +75,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   label: { color: '#363B3E', fontWeight: 'bold' },
-  value: { flex: 1, color: '#555', textAlign: 'right' },
+  value: { flexGrow: 1, maxWidth: '100%', color: '#555', textAlign: 'right' },
   missing: { fontStyle: 'italic' },
   logout: { marginTop: 24 },
 });

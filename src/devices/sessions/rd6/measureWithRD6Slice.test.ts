@@ -126,6 +126,16 @@ describe.each(['ios', 'android'] as const)('on %s', (os) => {
   });
 });
 
+test('a result that the monitor repeats is one reading', () => {
+  const { dispatch, results } = openPage('healthy monitor');
+  pass(8);
+  dispatch(startMeasurement());
+  pass(25);
+  const { RD6Module, BPProfileModule: BP } = DeviceSdkBridge;
+  raiseDeviceEvent(RD6Module.Event_Notify, { action: BP.ACTION_ONLINE_RESULT_BP, [BP.HIGH_BLOOD_PRESSURE_BP]: 118 });
+  expect(results()).toHaveLength(1);
+});
+
 test.each([
   [4, 'Cuff Pressurizing Too Slow', 'rd6_err4'],
   [12, 'Device Communication Error', 'rd6_err_default'],

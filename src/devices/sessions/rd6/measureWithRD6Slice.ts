@@ -171,8 +171,9 @@ const reportResult = (value: Omit<BloodPressureValue, 'wavelet'>) =>
     deviceModel: MODEL,
   });
 
+/** The first result is the last thing that the page hears: a repeated one would be a second reading. */
 function onResult(notice: DeviceNotice) {
-  heldWave = noWave();
+  stopListening();
   const irregular = notice[BP.MEASUREMENT_AHR_BP];
   reportResult({
     heart_rate: notice[BP.PULSE_BP] as number,

@@ -150,19 +150,21 @@ interface MeasurementSummaryItemWrapperProps extends Omit<ItemProps, 'measuremen
   vitalGroupName: ShownGroup;
   /** The latest one. */
   measurement: MeasurementRecord | null;
+  /** The card leads to further readings. */
+  viewMore?: boolean;
   /** Names the maker of the glucose sensor. */
   cgmStatus?: FunctionalityState['cgmStatus'];
 }
 
 /** A vital group in brief: its latest reading, and how that stands. */
 export function MeasurementSummaryItemWrapper(props: MeasurementSummaryItemWrapperProps) {
-  const { vitalGroupName, measurement, cgmStatus, ...others } = props;
+  const { vitalGroupName, measurement, cgmStatus, viewMore = measurement !== null, ...others } = props;
   const { f18 } = useFontStyle();
   const { icon, description } = VITAL_GROUPS[vitalGroupName];
   const Item = ITEMS[vitalGroupName];
   const title = t(description.toUpperCase()) + (vitalGroupName === 'CGM' ? brandSuffix(cgmStatus?.cgmBrand) : '');
   return (
-    <SummaryFrame icon={icon} title={title} viewMore={measurement !== null}>
+    <SummaryFrame icon={icon} title={title} viewMore={viewMore}>
       {measurement ? (
         <Item {...others} measurement={measurement} />
       ) : (
@@ -178,7 +180,7 @@ const styles = StyleSheet.create({
     flexWrap: 'wrap-reverse',
     alignItems: 'center',
     justifyContent: 'space-between',
-    columnGap: 12,
+    columnGap: 8,
     paddingTop: 8,
   },
   time: { marginLeft: 'auto', color: '#6B7178' },
@@ -192,7 +194,7 @@ const styles = StyleSheet.create({
   },
   metaText: { color: '#555' },
   pulse: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  values: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 10 },
+  values: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
   divider: { width: 1, height: '80%', backgroundColor: '#D5DADF' },
   empty: { paddingVertical: 12, color: '#6B7178' },
 });

@@ -6,10 +6,10 @@ import { useAppDispatch, useAppState } from '#/app/useStore';
 import {
   type ChartGroup,
   type ChartProps,
-  loadChartData,
   makeConvertLowerLimit,
   makeConvertUpperLimit,
   makeVitalsWithConvertedUnitSelector,
+  openChart,
 } from '#/measurement/chartSlice';
 import type { ThresholdRange } from '#/measurement/thresholds';
 import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
@@ -33,7 +33,7 @@ const SIDES = 10;
 /** Loads the group's chart, and gives its axes in the patient's unit of the vital. */
 function useTrend(group: ChartGroup, vital: UnitVital) {
   const dispatch = useAppDispatch();
-  useEffect(() => nextTurn(() => dispatch(loadChartData(group))), [dispatch, group]);
+  useEffect(() => nextTurn(() => dispatch(openChart(group))), [dispatch, group]);
 
   const tMin = useAppState((state) => state.chart[group].tMin);
   const tMax = useAppState((state) => state.chart[group].tMax);

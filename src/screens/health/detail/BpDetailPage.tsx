@@ -1,15 +1,12 @@
 import { useState } from 'react';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
-import { useAppDispatch, useAppState } from '#/app/useStore';
+import { useAppDispatch } from '#/app/useStore';
+import { DimmedModal } from '#/components/DimmedModal';
 import { switchToBpMedication } from '#/measurement/measureFormSlice';
-import { AnnotationRow } from '../../results/AnnotationRow';
 import { ArrhythmiaPopup } from '../../results/ArrhythmiaPopup';
-import { BpChart } from '../../results/BpChart';
-import { CardCarousel } from '../../results/CardCarousel';
-import { DimmedModal } from '../../results/DimmedModal';
-import { medicationText, PressureValues } from '../../results/PressureValues';
-import { notTakeAnySelector } from '../../results/takeMedicationsSlice';
+import { MedicationRow } from '../../results/MedicationRow';
+import { PressureCards } from '../../results/PressureCards';
 import { DetailPageFrame, useEditTap } from './DetailPageFrame';
 import type { DetailPageProps } from './detailProps';
 
@@ -18,7 +15,6 @@ export function BpDetailPage(detail: DetailPageProps) {
   const { vitals, meta, measuredAt } = measurement;
   const hadMedicine = Boolean(measurement.hadMedicine);
   const dispatch = useAppDispatch();
-  const notTakeAny = useAppState((state) => notTakeAnySelector(state, { measuredAt }));
   const [showPop, setShowPop] = useState(false);
 
   const editMedication = useEditTap(isDischarge)(() => {
@@ -34,26 +30,16 @@ export function BpDetailPage(detail: DetailPageProps) {
     <>
       <DetailPageFrame
         detail={detail}
-        contactEvent={events.CLICK_CONTACT_US_ON_BLOOD_PRESSURE_DETAIL_PAGE}
-        rows={
-          <AnnotationRow
-            title="Medication"
-            action="Edit"
-            description={medicationText(hadMedicine, notTakeAny)}
-            onPress={editMedication}
-          />
-        }
+        rows={<MedicationRow measuredAt={measuredAt} hadMedicine={hadMedicine} onPress={editMedication} />}
       >
-        <CardCarousel peekAfter={150}>
-          <PressureValues
-            vitals={vitals}
-            units={units}
-            thresholds={thresholds}
-            arrhythmia={meta.arrhythmia}
-            onExplain={() => setShowPop(true)}
-          />
-          <BpChart thresholds={thresholds} />
-        </CardCarousel>
+        <PressureCards
+          peekAfter={150}
+          vitals={vitals}
+          units={units}
+          thresholds={thresholds}
+          arrhythmia={meta.arrhythmia}
+          onExplain={() => setShowPop(true)}
+        />
       </DetailPageFrame>
       <DimmedModal visible={showPop}>
         <ArrhythmiaPopup onClose={closeExplanation} />

@@ -1,11 +1,13 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
+import * as events from '#/analytics/events';
 import { Colors } from '#/app/theme';
 import { useAppDispatch } from '#/app/useStore';
 import { useLeadingEdge } from '#/components/scanner/hooks';
 import { t } from '#/i18n/translator';
 import { switchToNoteField } from '#/measurement/measureFormSlice';
+import type { ReadingGroupName } from '#/measurement/measurementRecord';
 import { AnnotationRow } from '../../results/AnnotationRow';
 import { AskCareTeamButton } from '../../results/AskCareTeamButton';
 import { DateTimeRow } from './DateTimeRow';
@@ -19,9 +21,16 @@ export function useEditTap(isDischarge: boolean) {
   };
 }
 
+const CONTACT_EVENTS: Record<ReadingGroupName, string> = {
+  BG: events.CLICK_CONTACT_US_ON_BLOOD_SUGAR_DETAIL_PAGE,
+  BP: events.CLICK_CONTACT_US_ON_BLOOD_PRESSURE_DETAIL_PAGE,
+  HS: events.CLICK_CONTACT_US_ON_WEIGHT_DETAIL_PAGE,
+  PO: events.CLICK_CONTACT_US_ON_SPO2_DETAIL_PAGE,
+  TM: events.CLICK_CONTACT_US_ON_TM_DETAIL_PAGE,
+};
+
 interface DetailPageFrameProps {
   detail: DetailPageProps;
-  contactEvent: string;
   /** The annotations above the note. */
   rows?: ReactNode;
   /** The reading itself. */
@@ -29,13 +38,13 @@ interface DetailPageFrameProps {
 }
 
 /** What the detail pages of all groups share under their reading: its time, the way to the care team and the note. */
-export function DetailPageFrame({ detail, contactEvent, rows, children }: DetailPageFrameProps) {
-  const { measurement, noteField, isDischarge, viewShareData, navigation } = detail;
+export function DetailPageFrame({ detail, rows, children }: DetailPageFrameProps) {
+  const { group, measurement, noteField, isDischarge, viewShareData, navigation } = detail;
   const dispatch = useAppDispatch();
   const editTap = useEditTap(isDischarge);
   const isFirstContact = useLeadingEdge(1000);
   const contactCareTeam = () => {
-    track(contactEvent);
+    track(CONTACT_EVENTS[group]);
     if (isFirstContact()) navigation.navigate('ContactUs');
   };
 

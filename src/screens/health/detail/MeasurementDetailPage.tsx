@@ -3,18 +3,19 @@ import type { Thunk } from '#/app/store';
 import { useAppDispatch, useAppState } from '#/app/useStore';
 import { exitView, measurementWithConvertedUnitsSelector, setNoteField } from '#/measurement/measureFormSlice';
 import { isReading, type PartialReading, shownReading } from '#/measurement/measureFormState';
-import type { VitalGroupName } from '#/measurement/measurementRecord';
+import { isReadingGroup, type ReadingGroupName } from '#/measurement/measurementRecord';
 import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
 import { isDischarged } from '../../carePlan/careStatus';
 import { NotSentHint, useNotSentIcon } from '../../results/notSentHint';
 import type { ScreenProps } from '../../results/screenProps';
 import { BpDetailPage } from './BpDetailPage';
 import type { DetailPageProps } from './detailProps';
+import { PlainDetailPage } from './PlainDetailPage';
 
 /** The icon stands beside the header's arrow. */
 const ICON_LEFT = 75;
 
-const PAGES: { [N in VitalGroupName]?: ComponentType<DetailPageProps> } = { BP: BpDetailPage };
+const PAGES: { [N in ReadingGroupName]?: ComponentType<DetailPageProps> } = { BP: BpDetailPage };
 
 /** The phone's own name of a reading outlives its upload. */
 const nameOf = ({ tempId, id }: PartialReading) => tempId ?? id;
@@ -45,11 +46,13 @@ export function MeasurementDetailPage({ navigation, route }: ScreenProps<{ viewS
   }, [navigation, name]);
   useEffect(() => () => dispatch(leaveReading(opened.current)), [dispatch]);
 
-  const Page = isReading(measurement) && PAGES[measurement.vitalGroup.name];
-  if (!Page) return null;
+  const group = measurement.vitalGroup?.name;
+  if (!isReading(measurement) || !isReadingGroup(group)) return null;
+  const Page = PAGES[group] ?? PlainDetailPage;
   return (
     <>
       <Page
+        group={group}
         measurement={measurement}
         units={units}
         thresholds={thresholds}

@@ -15,7 +15,9 @@ export function Greeting({ refreshing, onRefresh }: HomeCardProps) {
   return (
     <View style={styles.row}>
       <Text role="heading" style={[styles.greeting, f20]}>{`${t(greetingWord())}, ${name}`}</Text>
-      <RefreshButton refreshing={refreshing} onRefresh={onRefresh} />
+      <View>
+        <RefreshButton refreshing={refreshing} onRefresh={onRefresh} />
+      </View>
     </View>
   );
 }

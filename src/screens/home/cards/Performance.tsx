@@ -46,7 +46,7 @@ function Tile({ tile, wide, isCompared, onPress }: TileProps) {
         {isCompared && <PerformanceChange value={change} />}
       </View>
       <View style={styles.label}>
-        <Text style={[styles.labelText, { fontSize: labelSize }]}>{t(label)}</Text>
+        <Text style={[styles.labelText, { fontSize: labelSize, lineHeight: labelSize + 4 }]}>{t(label)}</Text>
       </View>
     </TouchableOpacity>
   );
@@ -156,7 +156,7 @@ const styles = StyleSheet.create({
     borderBottomRightRadius: 8,
     backgroundColor: '#E9F1FA',
   },
-  labelText: { color: '#363B3E', lineHeight: 20, textAlign: 'center' },
+  labelText: { color: '#363B3E', textAlign: 'center' },
   pointer: {
     position: 'absolute',
     bottom: -16,

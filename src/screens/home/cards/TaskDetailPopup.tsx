@@ -55,8 +55,15 @@ function Routine({ detail, onSchedule }: Pick<TaskDetailPopupProps, 'detail' | '
   return (
     <>
       <Text style={[styles.grey, f16]}>{detail.routineDescription}</Text>
-      <TouchableOpacity {...testTag('POPUP_SCHEDULE')} role="button" hitSlop={8} onPress={onSchedule}>
-        <Text style={[styles.link, f16]}>{`👉 ${t('Tap to see my schedule')}`}</Text>
+      <TouchableOpacity
+        {...testTag('POPUP_SCHEDULE')}
+        role="button"
+        hitSlop={8}
+        onPress={onSchedule}
+        style={styles.schedule}
+      >
+        <Icon name="point_up" size={f16.fontSize + 4} color={Colors.mainColor} style={styles.hand} />
+        <Text style={[styles.link, f16]}>{t('Tap to see my schedule')}</Text>
       </TouchableOpacity>
     </>
   );
@@ -127,7 +134,9 @@ const styles = StyleSheet.create({
   head: { alignItems: 'center', gap: 4, paddingHorizontal: 40 },
   title: { color: '#363B3E', fontWeight: 'bold', textAlign: 'center' },
   grey: { color: '#717171', textAlign: 'center' },
-  link: { color: Colors.mainColor, textAlign: 'center' },
+  schedule: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  hand: { transform: [{ rotate: '90deg' }] },
+  link: { flexShrink: 1, color: Colors.mainColor },
   progress: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Colors } from '#/app/theme';
 import { useAppDispatch, useAppState } from '#/app/useStore';
 import { Icon } from '#/components/Icon';
@@ -13,14 +13,12 @@ const FORMS = {
     icon: 60,
     gap: 20,
     digits: { fontSize: 40, lineHeight: 50 },
-    secondsWidth: 55,
   },
   SMALL: {
     ring: { size: 74, stroke: 4, color: '#FFFFFF', emptyColor: 'rgba(255,255,255,0.2)' },
     icon: 24,
     gap: 2,
     digits: { fontSize: 16, lineHeight: 22 },
-    secondsWidth: 24,
   },
 };
 
@@ -56,23 +54,16 @@ interface CountdownProps {
 function TimerCountdown({ timer, totalTime, scale }: CountdownProps) {
   const dispatch = useAppDispatch();
   const timeLeft = useCountdown(timer, (id) => dispatch(onTimerTick(id)));
-  const { ring, icon, gap, digits, secondsWidth } = FORMS[scale];
-  const hours = twoDigits(timeLeft / 3_600_000);
-  const minutes = twoDigits((timeLeft / 60_000) % 60);
-  const hasHours = hours !== '00';
-  const digitStyle = [styles.digits, digits, { color: ring.color }];
+  const { ring, icon, gap, digits } = FORMS[scale];
+  const [hours, minutes, seconds] = [timeLeft / 3_600_000, (timeLeft / 60_000) % 60, (timeLeft / 1000) % 60].map(
+    twoDigits,
+  );
+  const withHours = scale === 'SMALL' ? [hours, minutes] : [hours, minutes, seconds];
+  const shown = hours === '00' ? [minutes, seconds] : withHours;
   return (
     <ProgressRing {...ring} filled={timeLeft / totalTime}>
       <Icon name="iconTimer_width-2" size={icon} color={ring.color} />
-      <View style={[styles.row, { marginTop: gap }]}>
-        <Text style={digitStyle}>{hasHours ? `${hours}:${minutes}` : minutes}</Text>
-        {!(hasHours && scale === 'SMALL') && (
-          <>
-            <Text style={digitStyle}>:</Text>
-            <Text style={[digitStyle, { width: secondsWidth }]}>{twoDigits((timeLeft / 1000) % 60)}</Text>
-          </>
-        )}
-      </View>
+      <Text style={[styles.digits, digits, { marginTop: gap, color: ring.color }]}>{shown.join(':')}</Text>
     </ProgressRing>
   );
 }
@@ -97,6 +88,5 @@ export function RecheckTimerTicker() {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row' },
-  digits: { fontWeight: 'bold' },
+  digits: { fontWeight: 'bold', fontVariant: ['tabular-nums'] },
 });

@@ -1,4 +1,5 @@
 import { type ComponentType, useEffect, useEffectEvent, useState } from 'react';
+import { PlainPage } from '#/app/PlainPage';
 import { useAppDispatch, useAppState } from '#/app/useStore';
 import { exitManualInput, setNoteField, vitalsWithConvertedUnitsSelector } from '#/measurement/measureFormSlice';
 import type { ReadingGroupName } from '#/measurement/measurementRecord';
@@ -28,7 +29,7 @@ export function MeasurementManualContainer({ route }: ScreenProps<{ vitalName: R
 
   const group = route.params?.vitalName;
   const Page = group && PAGES[group];
-  if (!Page) return null;
+  if (!Page) return <PlainPage />;
   return (
     <Page
       {...form}

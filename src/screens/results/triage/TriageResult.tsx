@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import { DefaultStyles } from '#/app/theme';
 import { useAppState } from '#/app/useStore';
+import { DimmedModal } from '#/components/DimmedModal';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
 import { t } from '#/i18n/translator';
@@ -12,7 +13,6 @@ import { format } from '#/measurement/units';
 import { ArrhythmiaIconComponent } from '../ArrhythmiaIconComponent';
 import { ArrhythmiaPopup } from '../ArrhythmiaPopup';
 import { BpStageBar } from '../BpStageBar';
-import { DimmedModal } from '../DimmedModal';
 
 const whole = (value = 0) => format(value).round();
 

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { track, trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { useAppDispatch, useAppState } from '#/app/useStore';
+import { DimmedModal } from '#/components/DimmedModal';
 import { useLeadingEdge } from '#/components/scanner/hooks';
 import { Text } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
@@ -17,7 +18,6 @@ import {
 } from '#/measurement/measureFormSlice';
 import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
 import { ArrhythmiaPopup } from '../ArrhythmiaPopup';
-import { DimmedModal } from '../DimmedModal';
 import { PressureValues } from '../PressureValues';
 import { Medicine, Stethoscope } from '../pictures/scenes';
 import type { ScreenProps } from '../screenProps';

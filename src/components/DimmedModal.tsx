@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SafeModal } from '#/components/SafeModal';
+import { SafeModal } from './SafeModal';
 
 const ignore = () => {};
 

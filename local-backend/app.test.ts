@@ -1,0 +1,41 @@
+import { createLocalBackend, EXPIRED } from './app';
+
+function start() {
+  const backend = createLocalBackend();
+  const token = backend.services.openSession(backend.services.patients[0]);
+  const ask = (path: string, init?: RequestInit) =>
+    backend.fetch(new Request(`http://localhost${path}`, { ...init, headers: { 'x-session-token': token } }));
+  const codeOf = async (path: string) => (await (await ask(path)).json()).code;
+  const query = async (text: string, variables = {}) =>
+    (await ask('/graphql', { method: 'POST', body: JSON.stringify({ query: text, variables }) })).json();
+  return { backend, ask, codeOf, query };
+}
+
+test('a patient reads no record of another one', async () => {
+  const { codeOf } = start();
+  for (const part of ['', '/device', '/orders', '/consent-form', '/enrolled-programs', '/patient-reward']) {
+    expect([part, await codeOf(`/v1/hv/patient/1001${part}`)]).toEqual([part, 200]);
+    expect([part, await codeOf(`/v1/hv/patient/1002${part}`)]).toEqual([part, 403]);
+  }
+});
+
+test('requests can be refused, lost and delayed, and sessions end', async () => {
+  const { backend, ask, codeOf, query } = start();
+  backend.faults.add({ kind: 'refuse', path: '/orders', code: 503, times: 1 });
+  expect([await codeOf('/v1/hv/patient/1001/orders'), await codeOf('/v1/hv/patient/1001/orders')]).toEqual([503, 200]);
+  backend.faults.add({ kind: 'refuse', path: 'orderList', msg: 'Closed', times: 1 });
+  expect(await query('{ orderList { data { id } } }')).toEqual({ errors: [{ message: 'Closed' }] });
+  backend.faults.add({ kind: 'drop', path: '/patient/1001', times: 1 });
+  await expect(ask('/v1/hv/patient/1001')).rejects.toThrow('Network request failed');
+
+  backend.faults.add({ kind: 'delay', path: '/patient/1001', milliseconds: 30, times: 1 });
+  const order: string[] = [];
+  const slow = codeOf('/v1/hv/patient/1001').then(() => order.push('slow'));
+  await codeOf('/v1/hv/patient/1001/device').then(() => order.push('quick'));
+  await slow;
+  expect(order).toEqual(['quick', 'slow']);
+
+  backend.expireSessions();
+  expect(await codeOf('/v1/hv/patient/1001')).toBe(401);
+  expect(await query('{ orderList { data { id } } }')).toEqual({ errors: [{ message: EXPIRED }] });
+});
