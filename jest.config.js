@@ -6,7 +6,7 @@ const doubles = path.join(__dirname, 'src/platform/doubles');
 const names = fs.existsSync(doubles) ? fs.readdirSync(doubles).map((file) => file.replace(/\.tsx?$/, '')) : [];
 
 // A zone away from UTC with a clock change: code that takes one time for the other fails here as it would on a phone.
-process.env.TZ ??= 'America/Los_Angeles';
+process.env.TZ = 'America/Los_Angeles';
 
 module.exports = {
   preset: 'jest-expo/ios',

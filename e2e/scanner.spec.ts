@@ -150,7 +150,11 @@ test('a link opens outside the app', async ({ page, context }) => {
 
 test('what is shown last lies on top, takes the back key, and questions wait for each other', async ({ page }) => {
   await open(page, '/dialogs');
-  for (const name of ['Open the list', 'Open the picture', 'Ask about the picture']) await page.getByText(name).click();
+  await page.getByText('Open the list').click();
+  await page.getByText('Open the picture').click();
+  // Only a modal that has faded in is a dialog, and takes the back key.
+  await expect(page.getByRole('dialog')).toContainText('Ask about the picture');
+  await page.getByText('Ask about the picture').click();
   const question = page.getByRole('alertdialog');
   await expect(question).toHaveAccessibleName('First question');
   await page.keyboard.press('Escape');

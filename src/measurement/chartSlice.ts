@@ -57,15 +57,7 @@ export const TIME_PERIODS = Object.keys(PERIOD_DAYS) as TimePeriod[];
 
 const isTimePeriod = (period: string): period is TimePeriod => Object.hasOwn(PERIOD_DAYS, period);
 
-/** In milliseconds; an unknown period has none. */
-export function chartPeriodLength(period: string, windowed = false): number | undefined {
-  if (!isTimePeriod(period)) {
-    console.log('Invalid timePeriod', period);
-    return undefined;
-  }
-  const { days, windowDays = days } = PERIOD_DAYS[period];
-  return (windowed ? windowDays : days) * DAY;
-}
+const chartPeriodLength = (period: TimePeriod) => PERIOD_DAYS[period].days * DAY;
 
 function seriesAtStart(now: number, vitals: string[], yMax: number, yMin: number): ChartSeries {
   return {
@@ -78,7 +70,7 @@ function seriesAtStart(now: number, vitals: string[], yMax: number, yMin: number
     yMax,
     yMin,
     tMax: now,
-    tMin: now - PERIOD_DAYS.TWO_WEEK.days * DAY,
+    tMin: now - chartPeriodLength('TWO_WEEK'),
   };
 }
 
@@ -146,7 +138,7 @@ async function requestSeries(state: AppState, name: ChartGroup): Promise<Loaded 
   if (name !== 'CGM') return app.api?.chart.getChartData(name, timePeriod, tMax, tMin);
   const now = Date.now();
   const answer = await getCgmReadings(state, {
-    startDate: utcText(now - PERIOD_DAYS[timePeriod].days * DAY),
+    startDate: utcText(now - chartPeriodLength(timePeriod)),
     endDate: utcText(now),
     interval: timePeriod === 'TWELVE_MONTH' ? 'ONE_YEAR' : timePeriod,
   });
@@ -191,10 +183,9 @@ export const selectTimePeriod =
     const timePeriod = period === 'ONE_WEEK' ? 'TWO_WEEK' : period;
     if (!isTimePeriod(timePeriod) || !isChartGroup(vitalGroupName)) return;
     const end = windowEnd(vitalGroupName, timePeriod);
-    const length = chartPeriodLength(timePeriod, true) ?? 0;
-    const tMin = dayjs((end ?? Date.now()) - length)
-      .startOf('day')
-      .valueOf();
+    const { days, windowDays = days } = PERIOD_DAYS[timePeriod];
+    // Days of the calendar: one of them has 25 hours.
+    const tMin = dayjs(end).subtract(windowDays, 'day').startOf('day').valueOf();
     const tMax = end ?? dayjs().endOf('day').valueOf();
     dispatch({ type: actions.SELECT_TIME_PERIOD, vitalGroupName, timePeriod, tMax, tMin });
     await dispatch(loadChartData(vitalGroupName));

@@ -17,11 +17,9 @@ const GAP = Array<number>(5).fill(15);
 
 function useSizes() {
   const window = useWindowDimensions();
-  const viewHeight = window.height - 260;
-  const gridHeight = viewHeight - (window.height > 568 ? 60 : 20);
+  const gridHeight = window.height - (window.height > 568 ? 320 : 280);
   return {
     panelWidth: window.width - 106,
-    viewHeight,
     gridHeight,
     gaugeHeight: gridHeight - 72,
     chartHeight: gridHeight - 40,
@@ -84,7 +82,7 @@ export function BpMeasuringView(sample: Sample) {
   const { onlinePressure, onlineHeartBeatFlag, errorMessage } = sample;
   const { width } = useWindowDimensions();
   const { f16 } = useFontStyle();
-  const { panelWidth, viewHeight, gridHeight, gaugeHeight, chartHeight } = useSizes();
+  const { panelWidth, gridHeight, gaugeHeight, chartHeight } = useSizes();
   const wave = usePulseWave(sample, Math.floor(panelWidth / UNIT_LENGTH));
 
   const [offset] = useState(() => new Animated.Value(width));
@@ -94,7 +92,7 @@ export function BpMeasuringView(sample: Sample) {
 
   const filled = Math.min((onlinePressure * gaugeHeight) / FULL_GAUGE, gaugeHeight - 10);
   return (
-    <Animated.View style={[styles.view, { height: viewHeight, transform: [{ translateX: offset }] }]}>
+    <Animated.View style={[styles.view, { transform: [{ translateX: offset }] }]}>
       <View style={styles.gauge}>
         <Text style={[styles.pressure, f16]}>{onlinePressure}</Text>
         <View style={[styles.column, { height: gaugeHeight }]}>
