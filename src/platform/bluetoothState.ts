@@ -5,7 +5,8 @@ export type BluetoothState = 'on' | 'off' | 'unauthorized' | 'unsupported' | 're
 
 type Stage = typeof import('./simulator/stage').stage;
 
-const stage: Stage | null = process.env.EXPO_PUBLIC_SIMULATORS === 'on' ? require('./simulator/stage').stage : null;
+const stage: Stage | null =
+  process.env.EXPO_PUBLIC_ENVIRONMENT === 'development' ? require('./simulator/stage').stage : null;
 
 export async function readBluetoothState(): Promise<BluetoothState> {
   if (nativeRadios) return (await nativeRadios.bluetoothState()) as BluetoothState;

@@ -5,7 +5,7 @@ export { sdkConstant } from './deviceSdkNames';
 type CallSimulator = typeof import('./simulator/deviceSdk').callSimulatedSdk;
 
 const callSimulator: CallSimulator | null =
-  process.env.EXPO_PUBLIC_SIMULATORS === 'on' ? require('./simulator/deviceSdk').callSimulatedSdk : null;
+  process.env.EXPO_PUBLIC_ENVIRONMENT === 'development' ? require('./simulator/deviceSdk').callSimulatedSdk : null;
 
 /** The door to the maker's device SDK. Nothing is answered here: whatever comes of a call arrives as a device event. */
 export function callSdk(module: string, method: string, ...values: unknown[]) {

@@ -20,7 +20,7 @@ const finish = (result: string) => console.log('notification handled', result);
 /** Browsers have no push service that the programme knows: development builds get one that is fired by hand. */
 export function configurePush({ onRegister, onNotification }: PushConfiguration) {
   watchLocalNotifications(onNotification);
-  if (process.env.EXPO_PUBLIC_SIMULATORS !== 'on') return;
+  if (process.env.EXPO_PUBLIC_ENVIRONMENT !== 'development') return;
 
   const notify = (notification: NotificationRecord) =>
     onNotification({ userInteraction: false, finish, ...notification });
