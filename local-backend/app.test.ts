@@ -19,6 +19,19 @@ test('a patient reads no record of another one', async () => {
   }
 });
 
+test('staff work on the documents of every service until the back end restarts', async () => {
+  const { backend } = start();
+  const token = backend.openStaffSession();
+  const ask = async (path: string, body: object) => {
+    const init = { method: 'POST', headers: { 'x-session-token': token }, body: JSON.stringify(body) };
+    return (await backend.fetch(new Request(`http://localhost${path}`, init))).json();
+  };
+  await ask('/v1/hv/measurement', { note: 'By hand' });
+  expect((await ask('/v1/hv/measurement/search', {})).data.content).toMatchObject([{ note: 'By hand' }]);
+  await backend.fetch(new Request('http://localhost/local/restart', { method: 'POST' }));
+  expect((await ask('/v1/hv/measurement/search', {})).data.content).toEqual([]);
+});
+
 test('requests can be refused, lost and delayed, and sessions end', async () => {
   const { backend, ask, codeOf, query } = start();
   backend.faults.add({ kind: 'refuse', path: '/orders', code: 503, times: 1 });

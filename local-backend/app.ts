@@ -72,7 +72,17 @@ export function createLocalBackend() {
     staffSessions.add(token);
     return token;
   };
-  const isStaff = (token: string | null | undefined) => staffSessions.has(token ?? '');
+
+  const openLibrary = () =>
+    libraryRoutes({
+      sessionOf: ({ headers }) => {
+        const token = headers.get(TOKEN) ?? '';
+        if (staffSessions.has(token)) return { memberId: '', staff: true };
+        const patient = sessions.get(token);
+        return patient ? { memberId: patient.memberId, staff: false } : null;
+      },
+    });
+  let library = openLibrary();
 
   const services: Services = {
     patients,
@@ -109,8 +119,11 @@ export function createLocalBackend() {
   routes.use(async (context, next) => {
     const refused = await meetFaults(context.req.path);
     if (refused) return refusal(context, refused.code ?? 500, refused.msg ?? 'Refused');
-    const known = sessionOf(context) || isStaff(context.req.header(TOKEN));
-    return known || isOpen(context.req.path.replace('/v1/hv', '')) ? next() : refusal(context, 401, EXPIRED);
+    // The domains know only patients.
+    if (staffSessions.has(context.req.header(TOKEN) ?? '')) return library.fetch(context.req.raw);
+    return sessionOf(context) || isOpen(context.req.path.replace('/v1/hv', ''))
+      ? next()
+      : refusal(context, 401, EXPIRED);
   });
   for (const domain of DOMAINS) domain.rest?.(routes, services);
 
@@ -161,20 +174,13 @@ export function createLocalBackend() {
     patients.splice(0, patients.length, ...seedPatients());
     sessions.clear();
     faults.clear();
+    library = openLibrary();
     return context.text('ok');
   });
 
   app.post('/local/staff-session', (context) => context.text(openStaffSession()));
 
   // Whatever no domain above answers, out of one store of documents.
-  const library = libraryRoutes({
-    sessionOf: (request) => {
-      const token = request.headers.get(TOKEN);
-      const patient = sessions.get(token ?? '');
-      if (patient) return { memberId: patient.memberId, staff: false };
-      return isStaff(token) ? { memberId: '', staff: true } : null;
-    },
-  });
   app.all('/v1/*', (context) => library.fetch(context.req.raw));
 
   app.onError((error, context) => {

@@ -16,7 +16,9 @@ export class Collection {
     return this.documents.get(id);
   }
 
+  /** Keeps a new document; one whose id is taken is not kept. */
   insert(document: Document) {
+    if (this.documents.has(String(document.id))) return undefined;
     const now = new Date().toISOString();
     return this.store({ createdAt: now, ...document, id: String(document.id ?? randomUUID()), updatedAt: now });
   }

@@ -26,7 +26,7 @@ const standardServices = Object.values(serviceTables)
 test.each(standardServices)('%s keeps documents', async (_, { basePath, operations }) => {
   const run = (name: string, id: string, body?: object) => {
     const { verb, path } = (operations as Operations)[name];
-    return ask(verb, basePath + path.replace(/\{\w+\}/, id), body);
+    return ask(verb, basePath + path.replace(/\{\w+\}/, id), body, 'staff');
   };
   await run('insert', '', { id: 'other', name: 'other' });
   const { data: inserted } = await run('insert', '', { name: 'first' });
@@ -64,6 +64,20 @@ test('refuses whom it must, and what it does not know', async () => {
   expect(await codeOf('GET', '/v1/hv/internal/clear-cache', undefined, 'staff')).toBe(501);
   expect(await codeOf('GET', '/v1/hv/tasks/none')).toBe(404);
   expect(await codeOf('POST', '/v1/hv/tasks', ['no document'])).toBe(400);
+  expect([await codeOf('POST', '/v1/hv/tasks', { id: 1 }), await codeOf('POST', '/v1/hv/tasks', { id: 1 })]).toEqual([
+    200, 409,
+  ]);
+});
+
+test('keeps the records of one patient from another, and from none of the staff', async () => {
+  for (const id of ['m1', 'm2']) await ask('POST', '/v1/hv/patient', { id }, 'staff');
+  const codes = (session: string, verb: string, path: string) =>
+    Promise.all(['m1', 'm2'].map(async (id) => (await ask(verb, path + id, undefined, session)).code));
+  expect(await codes('patient', 'GET', '/v1/hv/patient/')).toEqual([200, 403]);
+  expect(await codes('patient', 'PUT', '/v1/hv/patient/')).toEqual([200, 403]);
+  expect(await codes('patient', 'GET', '/v1/hv/ticket/patient/')).toEqual([501, 403]);
+  expect(await codes('staff', 'GET', '/v1/hv/patient/')).toEqual([200, 200]);
+  expect(await codes('patient', 'DELETE', '/v1/hv/patient/')).toEqual([200, 403]);
 });
 
 test('never gives away what proves who somebody is', async () => {

@@ -3,8 +3,12 @@ import { serviceTables } from '../../src/backend/serviceTables';
 import { pageOf, refusal, success } from '../domain.ts';
 import { Collection, type Document } from './documents.ts';
 
+interface Session {
+  readonly memberId: string;
+  readonly staff: boolean;
+}
 interface Sessions {
-  sessionOf(request: Request): { memberId: string; staff: boolean } | null;
+  sessionOf(request: Request): Session | null;
 }
 
 /** The standard operations, on the document that the path names. */
@@ -28,7 +32,7 @@ export function libraryRoutes({ sessionOf }: Sessions): Hono {
       verb,
       path: basePath + path.replace(/\{(\w+)\}/g, ':$1'),
       answer: isStandard ? STANDARD[name] : undefined,
-      isBackOffice: basePath === serviceTables.internal.basePath,
+      basePath,
       documents,
     }));
   });
@@ -36,20 +40,30 @@ export function libraryRoutes({ sessionOf }: Sessions): Hono {
   const ordered = [...rows.filter(({ answer }) => !answer), ...rows.filter(({ answer }) => answer)];
 
   const routes = new Hono();
-  for (const { verb, path, answer, isBackOffice, documents } of ordered) {
+  for (const { verb, path, answer, basePath, documents } of ordered) {
     routes.on(verb, path, async (context) => {
       const session = sessionOf(context.req.raw);
       if (!session) return refusal(context, 401, 'Session invalid or expired');
-      if (isBackOffice && !session.staff) return refusal(context, 403, 'Staff only');
+      const ids = context.req.param() as Record<string, string>;
+      const reason = session.staff ? undefined : closedTo(session, basePath, ids);
+      if (reason) return refusal(context, 403, reason);
       if (!answer) return refusal(context, 501, `The local back end has no ${verb} ${path}`);
       const body = await bodyOf(context);
       if (!body) return refusal(context, 400, 'The body is no document');
-      const [id = documents.onlyId] = Object.values(context.req.param()) as string[];
+      const [id = String(body.id ?? documents.onlyId)] = Object.values(ids);
       const data = answer(documents, id, body);
-      return data ? success(context, data) : refusal(context, 404, 'Not found');
+      if (data) return success(context, data);
+      return answer === STANDARD.insert ? refusal(context, 409, 'The id is taken') : refusal(context, 404, 'Not found');
     });
   }
   return routes;
+}
+
+/** Why a patient may not call an operation, if so. */
+function closedTo({ memberId }: Session, basePath: string, ids: Record<string, string>) {
+  if (basePath === serviceTables.internal.basePath) return 'Staff only';
+  const patient = ids.memberId ?? ids.patientId ?? (basePath === serviceTables.patient.basePath ? ids.id : undefined);
+  return patient !== undefined && patient !== memberId ? "Another patient's record" : undefined;
 }
 
 async function bodyOf(context: Context): Promise<Document | null> {

@@ -1,4 +1,4 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { act, render, renderHook } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { CacheOptionContextProvider, defaultIdCreator, useCache, useCacheOptionContext } from './context';
 
@@ -6,6 +6,14 @@ const onChange = jest.fn();
 const wrapper = ({ children }: { children: ReactNode }) => (
   <CacheOptionContextProvider onChange={onChange}>{children}</CacheOptionContextProvider>
 );
+
+let writer: ReturnType<typeof useCacheOptionContext>;
+const found: unknown[] = [];
+function Reader() {
+  writer = useCacheOptionContext();
+  found.push(useCache().getFromCache?.({ typeName: 'useX' }));
+  return null;
+}
 
 test('an entry is known by its type, its parameters in their order, and its id', () => {
   const key = (params?: unknown, id?: string | number) => defaultIdCreator({ typeName: 'useX', params, id });
@@ -29,6 +37,18 @@ test('saves made at once all hold, and an earlier map stays as it was', () => {
   expect(reader.values?.size).toBe(0);
   expect(result.current.writer).toBe(writer);
   expect(onChange).toHaveBeenLastCalledWith(result.current.reader.values);
+});
+
+test('what was stored under other keys is not found, from the first drawing on', () => {
+  const views = (session: string) => (
+    <CacheOptionContextProvider idCreator={(entry) => session + defaultIdCreator(entry)}>
+      <Reader />
+    </CacheOptionContextProvider>
+  );
+  const { rerender } = render(views('first'));
+  act(() => writer.saveToCache?.({ typeName: 'useX', value: 'mine' }));
+  rerender(views('second'));
+  expect(found).toEqual([undefined, 'mine', undefined]);
 });
 
 test('there is nothing to read or save with outside a provider', () => {

@@ -55,8 +55,6 @@ class ResponseCache implements CacheWriter {
 
   readonly saveToCache: CacheWriter['saveToCache'] = ({ value, ...entry }) => this.save(this.idCreator(entry), value);
 
-  readonly getFromCache: CacheReader['getFromCache'] = (entry) => this.values.get(this.idCreator(entry));
-
   readonly getValues = () => this.values;
 
   readonly subscribe = (listener: () => void) => {
@@ -98,7 +96,7 @@ export function CacheOptionContextProvider({ idCreator = defaultIdCreator, onCha
   const values = useSyncExternalStore(cache.subscribe, cache.getValues, cache.getValues);
   return (
     <CacheOptionContext value={cache}>
-      <CacheValueContextProvider value={{ values, getFromCache: cache.getFromCache }}>
+      <CacheValueContextProvider value={{ values, getFromCache: (entry) => values.get(idCreator(entry)) }}>
         {children}
       </CacheValueContextProvider>
     </CacheOptionContext>

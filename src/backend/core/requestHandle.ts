@@ -82,7 +82,7 @@ export function getOptions(hook: RequestOptions = {}, caller: RequestOptions = {
   };
 }
 
-/** The requests of one view: sends and repeats them, and holds what the view shows of them. */
+/** The requests of one view in one session: sends and repeats them, and holds what the view shows of them. */
 export class RequestHandle {
   private state: RequestState = { isLoading: false };
   private readonly listeners = new Set<() => void>();

@@ -128,6 +128,7 @@ test('an equal request is answered from the cache, but never from a refusal or a
   await pass(50);
   screen.rerender(<App id={9} options={options} token="t2" />);
   await sent[3].answer({ content: 'mine too' });
+  expect(shown()).toBeUndefined();
   send();
   expect(sent[4]).toMatchObject({ url: '/9', token: 't2' });
 });

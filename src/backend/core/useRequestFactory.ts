@@ -1,4 +1,4 @@
-import { useContext, useEffect, useInsertionEffect, useState, useSyncExternalStore } from 'react';
+import { useContext, useEffect, useInsertionEffect, useMemo, useSyncExternalStore } from 'react';
 import { ReqHookContext, useCacheOptionContext } from './context';
 import {
   type CallerArguments,
@@ -20,7 +20,7 @@ export interface RequestView<Params = object, Answer = unknown> extends RequestS
   ) => void;
 }
 
-/** The request handle of a view. The description that the view first shows with holds for the view's life. */
+/** The request handle of a view. */
 export function useRequestFactory<Params extends object, Answer>(
   description: RequestDescription<Answer>,
   caller: CallerArguments<Params, Answer> = {},
@@ -28,7 +28,8 @@ export function useRequestFactory<Params extends object, Answer>(
   const context = useContext(ReqHookContext);
   if (!context) throw new Error('Context is missing values!');
   const surroundings = { context, cache: useCacheOptionContext(), caller };
-  const [handle] = useState(() => new RequestHandle(description, surroundings));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new session must not show the former patient's answers
+  const handle = useMemo(() => new RequestHandle(description, surroundings), [context.token]);
   useInsertionEffect(() => handle.update(surroundings));
   useEffect(() => handle.follow());
   const state = useSyncExternalStore(handle.subscribe, handle.getState, handle.getState) as RequestState<Answer>;
