@@ -5,9 +5,8 @@ import { CLICK_CALL_US_ON_ERROR_PAGE, CLICK_RESTART_ON_ERROR_PAGE } from '#/anal
 import { Icon } from '#/components/Icon';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { t } from '#/i18n/translator';
-import { NativeUtils } from '#/platform/nativeUtils';
 import { restartApp } from '#/platform/phone';
-import { SUPPORT_PHONE } from './environments';
+import { callSupport } from './support';
 import { Colors, DefaultStyles } from './theme';
 
 function restart() {
@@ -17,7 +16,7 @@ function restart() {
 
 function callUs() {
   track(CLICK_CALL_US_ON_ERROR_PAGE);
-  NativeUtils.openPhoneDial(SUPPORT_PHONE).catch((error) => console.warn('dialler', error));
+  callSupport();
 }
 
 /** Takes the place of the whole app after an error in any screen, and of the navigators that knew the safe area. */

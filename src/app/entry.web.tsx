@@ -10,7 +10,10 @@ const RETRY_AFTER = 2000;
 const loadApp = (): Promise<ComponentType> =>
   import('./AppRoot').then(
     ({ AppRoot }) => AppRoot,
-    () => new Promise((resolve) => setTimeout(() => resolve(loadApp()), RETRY_AFTER)),
+    (error) => {
+      console.warn('app', error);
+      return new Promise((resolve) => setTimeout(() => resolve(loadApp()), RETRY_AFTER));
+    },
   );
 
 const app = loadApp();

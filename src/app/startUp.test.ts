@@ -1,3 +1,4 @@
+import { t } from '#/i18n/translator';
 import { resetSecureStorage, secureStorage } from '#/platform/doubles/secureStorage';
 import { resetStorage, storage } from '#/platform/doubles/storage';
 import { useLocalBackend } from '#/testing/localBackend';
@@ -34,4 +35,9 @@ test.each([
   const app = await start();
   expect(app.store.getState().navService.navMode).toBe('guest');
   expect(app.api?.headers.get('x-session-token')).toBeUndefined();
+});
+
+test('texts write the support number as people read it', async () => {
+  await start();
+  expect(t('Device Support Contact')).toMatch(/call us at \d{3}-\d{3}-\d{4}\./);
 });

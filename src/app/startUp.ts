@@ -7,11 +7,12 @@ import { initializeKnowledgeBaseAPI } from '#/devices/knowledgeBase';
 import { translator } from '#/i18n/translator';
 import { loadFonts } from '#/platform/fonts';
 import { lockPortrait } from '#/platform/phone';
-import { SHOP_URL, SUPPLIES_CODE, SUPPORT_PHONE } from './environments';
+import { SHOP_URL, SUPPLIES_CODE } from './environments';
 import { changeNavMode } from './navService';
 import { persistStore } from './persistence';
 import type { AppServices } from './services';
 import { initializeStore } from './store';
+import { WRITTEN_SUPPORT_PHONE } from './support';
 
 LogBox.ignoreLogs([
   'Setting a timer',
@@ -46,7 +47,7 @@ export function onInitializeApp(): AppServices {
 
 export async function onAppDidMount(app: AppServices) {
   app.store.dispatch({ type: 'APP::MOUNT' });
-  translator.setStandingValues({ supportPhone: SUPPORT_PHONE, shopUrl: SHOP_URL, suppliesCode: SUPPLIES_CODE });
+  translator.setStandingValues({ supportPhone: WRITTEN_SUPPORT_PHONE, shopUrl: SHOP_URL, suppliesCode: SUPPLIES_CODE });
   await translator.start();
   app.persistor = persistStore(app.store, sessionVault, () => onRestored(app));
 }

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '#/app/theme';
-import { useLeadingEdge } from '#/components/scanner/hooks';
 import { Text } from '#/components/Text';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import type { LanguageKey } from '#/i18n/languages';
 import { t, translator } from '#/i18n/translator';
 import { MainButton } from './SignInParts';

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { trackWithProperties } from '#/analytics/client';
 import { CLICK_CALL_SUPPORT_ON_LOGIN_PAGE, CLICK_FORGET_PASSWORD_ON_LOGIN_PAGE } from '#/analytics/events';
+import { callSupport } from '#/app/support';
 import { useAppDispatch, useAppState } from '#/app/useStore';
 import { LoginHeaderBackButton } from '#/components/LoginHeaderBackButton';
 import { testTag } from '#/components/testTag';
@@ -11,7 +12,7 @@ import { onHardwareBack } from '#/platform/phone';
 import { LoginForm } from './LoginForm';
 import { clearExpiresAt, fieldChange } from './loginFormSlice';
 import { toggleLoginViaSMS } from './rememberMeSlice';
-import { callSupport, SignInPage, TextLink } from './SignInParts';
+import { SignInPage, TextLink } from './SignInParts';
 
 export function LoginScreen() {
   const navigation = useNavigation<{ navigate(route: string): void }>();

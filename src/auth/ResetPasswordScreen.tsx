@@ -3,9 +3,10 @@ import { useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { track } from '#/analytics/client';
 import { CLICK_CALL_SUPPORT_ON_RESET_PASSWORD_PAGE } from '#/analytics/events';
+import { callSupport } from '#/app/support';
 import { useAppDispatch, useAppState } from '#/app/useStore';
 import { LoginHeaderBackButton } from '#/components/LoginHeaderBackButton';
-import { useLeadingEdge } from '#/components/scanner/hooks';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import type { VerifyCodeInputHandle } from '#/components/VerifyCodeInput';
 import { t } from '#/i18n/translator';
 import { isAndroid } from '#/platform/os';
@@ -15,7 +16,7 @@ import { ProgressModal } from './ProgressModal';
 import { updatePassword, verifyCode, verifyUserNamePhoneNumber } from './passwordRecovery';
 import { IdentityStep, NewPasswordStep, RecoveryCodeStep } from './ResetPasswordSteps';
 import { ResultDialog } from './ResultDialog';
-import { callSupport, SignInPage, TextLink } from './SignInParts';
+import { SignInPage, TextLink } from './SignInParts';
 
 const TITLES = { 1: 'Verify your identity', 2: 'Enter your verification code', 3: 'Create a new password' };
 

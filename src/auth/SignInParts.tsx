@@ -1,7 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { SUPPORT_PHONE } from '#/app/environments';
 import { Colors, DefaultStyles } from '#/app/theme';
 import { AppLogo } from '#/components/illustrations/AppLogo';
 import { LoginCustomTextInput } from '#/components/LoginCustomTextInput';
@@ -9,7 +8,6 @@ import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
 import { t } from '#/i18n/translator';
-import { NativeUtils } from '#/platform/nativeUtils';
 import { formatPhoneNumber } from './phoneNumberFormat';
 
 export const WARNING_COLOR = '#DA6453';
@@ -125,11 +123,6 @@ export function Warning({ children }: { children: string }) {
     </Text>
   );
 }
-
-/** Opens the phone's dialler. */
-export const callSupport = () => {
-  NativeUtils.openPhoneDial(SUPPORT_PHONE).catch((error) => console.warn('dialler', error));
-};
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'white' },

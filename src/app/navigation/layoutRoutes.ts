@@ -3,7 +3,7 @@ import type { RouteTable } from './patientRoute';
 /** What a patient can be left with alone: a tab layout, the tour, or the page before a programme begins. */
 export const layoutRoutes: RouteTable = {
   OnboardingPage: {},
-  BeforeEnrollPage: {},
+  BeforeEnrollPage: { screen: () => require('#/screens/onboarding/BeforeEnrollPage').BeforeEnrollPage },
   Main: { screen: () => require('./MainTabs').MainTabNavigator },
   MainFunctionality: { screen: () => require('./MainTabs').MainFunctionalityTabNavigator },
   MainFunctionalityWithEducation: { screen: () => require('./MainTabs').MainFunctionalityWithEducationTabNavigator },

@@ -69,6 +69,14 @@ test('patient mode opens on the layout that the programme and the switches ask f
   }
 });
 
+test('a patient without a programme can sign out, on a route that a programme leads on from', async () => {
+  const { front } = openApp({ carePlan: { programs: [] } });
+  await enterPatientMode();
+  expect(front()).toMatch(/ForGP$/);
+  fireEvent.press(screen.getByText('Logout'));
+  expect(screen.getByText('Confirm Logout')).toBeOnTheScreen();
+});
+
 test('navigating returns to a page that is already open, and finds the tabs from above', async () => {
   const { stack, front } = openApp();
   await enterPatientMode();

@@ -13,9 +13,10 @@ import { CodeCamera, type ReadResult } from '#/platform/camera';
 import { Icon } from '../Icon';
 import { Text } from '../Text';
 import { useFontStyle } from '../useFontStyle';
+import { useLeadingEdge } from '../useLeadingEdge';
 import { DeviceIdEntry } from './DeviceIdEntry';
 import { extractDeviceMacAddressFromBarcode } from './deviceId';
-import { useLeadingEdge, usePreview, useThrottle, useVideoHandBack, type VideoHandBack } from './hooks';
+import { usePreview, useThrottle, useVideoHandBack, type VideoHandBack } from './hooks';
 import { type InvalidId, InvalidIdPopup } from './InvalidIdPopup';
 import { Viewfinder } from './Viewfinder';
 

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { isAndroid } from '#/platform/os';
 import { checkPermission } from '#/platform/permissions';
+import { useLeadingEdge } from '../useLeadingEdge';
 
 /** Says yes at most once in `gap` milliseconds. */
 export function useThrottle(gap: number): () => boolean {
@@ -10,17 +11,6 @@ export function useThrottle(gap: number): () => boolean {
     if (now - lastYes.current < gap) return false;
     lastYes.current = now;
     return true;
-  };
-}
-
-/** Says yes to a call that no other one came before within `gap` milliseconds. */
-export function useLeadingEdge(gap: number): () => boolean {
-  const lastCall = useRef(Number.NEGATIVE_INFINITY);
-  return () => {
-    const now = performance.now();
-    const isFirst = now - lastCall.current >= gap;
-    lastCall.current = now;
-    return isFirst;
   };
 }
 

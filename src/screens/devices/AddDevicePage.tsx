@@ -17,7 +17,7 @@ import {
 } from '#/analytics/events';
 import { nextTurn } from '#/app/nextTurn';
 import { DimmedModal } from '#/components/DimmedModal';
-import { useLeadingEdge } from '#/components/scanner/hooks';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import type { AddDeviceState } from '#/devices/addDeviceSlice';
 import { useKeepAwake } from '#/platform/phone';
 import { ChargeHelp, QrCodeHelp, SeveralDevicesHelp } from './AddDevicePopups';

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import findDeviceId from '#/assets/images/new_bp_work_flow/findDeviceId.png';
 import wl4FindDeviceId from '#/assets/images/new_bp_work_flow/wl4FindDeviceId.jpg';
 import { PillButton } from '#/components/PillButton';
+import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
 import { t } from '#/i18n/translator';

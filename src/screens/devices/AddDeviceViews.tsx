@@ -1,7 +1,8 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Colors } from '#/app/theme';
 import { DeviceSearchIndicator } from '#/components/DeviceSearchIndicator';
 import { PillButton } from '#/components/PillButton';
+import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
 import type { Candidate } from '#/devices/addDeviceSlice';

@@ -38,15 +38,6 @@ export const Advice = ({ text, style }: { text: string; style?: StyleProp<TextSt
   );
 };
 
-interface TriangleProps {
-  points: 'up' | 'down';
-}
-
-/** Leads from a tip to what it is about. */
-export const Triangle = ({ points }: TriangleProps) => (
-  <View style={[styles.triangle, points === 'up' ? styles.up : styles.down]} />
-);
-
 const styles = StyleSheet.create({
   link: { padding: 8, color: Colors.mainColor, textAlign: 'center', textDecorationLine: 'underline' },
   headline: { gap: 8, paddingHorizontal: 20 },
@@ -54,15 +45,4 @@ const styles = StyleSheet.create({
   description: { color: '#555', textAlign: 'center' },
   advice: { flexDirection: 'row', justifyContent: 'center', gap: 8, paddingHorizontal: 20 },
   adviceText: { flexShrink: 1, color: '#555' },
-  triangle: {
-    alignSelf: 'center',
-    width: 0,
-    height: 0,
-    borderLeftWidth: 8,
-    borderRightWidth: 8,
-    borderLeftColor: 'transparent',
-    borderRightColor: 'transparent',
-  },
-  up: { borderBottomWidth: 10, borderBottomColor: '#222222' },
-  down: { borderTopWidth: 10, borderTopColor: '#222222' },
 });

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Keyboard, ScrollView, StyleSheet, type TextInput as TextInputHandle, View } from 'react-native';
+import { Keyboard, StyleSheet, type TextInput as TextInputHandle, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { track, trackWithProperties } from '#/analytics/client';
 import {
@@ -10,18 +10,19 @@ import {
 } from '#/analytics/events';
 import { Colors } from '#/app/theme';
 import { useAppDispatch, useAppState } from '#/app/useStore';
+import { CoachMark } from '#/components/CoachMark';
 import { DimmedModal } from '#/components/DimmedModal';
 import { MessageModalBody } from '#/components/MessageModalBody';
 import { PillButton } from '#/components/PillButton';
+import { ScrollView } from '#/components/ScrollView';
 import { TextInput } from '#/components/Text';
-import { TutorialTipBox } from '#/components/TutorialTipBox';
 import { useFontStyle } from '#/components/useFontStyle';
 import { addDevice, type DeviceFormState, dismissErrorMessage, fieldChange, goBack } from '#/devices/deviceFormSlice';
 import { DevicePicture } from '#/devices/knowledgeBasePictures';
 import { descriptionOfModel } from '#/devices/userDevicesRegistry';
 import { t } from '#/i18n/translator';
 import { cancelAddDeviceIntroduction } from '#/screens/onboarding/appOnboardingSlice';
-import { TextLink, Triangle } from './DeviceParts';
+import { TextLink } from './DeviceParts';
 import { FormRow } from './FormRow';
 
 const INVALID_ADDRESS = 'Invalid MAC address';
@@ -103,12 +104,7 @@ export function NewDevicePage() {
           </FormRow>
         )}
         <View style={styles.buttons}>
-          {showAddDeviceIntroduction && addDeviceIntroductionStatus === 0 && (
-            <View>
-              <TutorialTipBox imageName="point_down" content={t('Add_device_9')} style={styles.tip} />
-              <Triangle points="down" />
-            </View>
-          )}
+          {showAddDeviceIntroduction && addDeviceIntroductionStatus === 0 && <CoachMark text="Add_device_9" />}
           <PillButton label={t('Add Device')} labelStyle={f18} onPress={add} />
           <TextLink label="Cancel" onPress={cancel} />
         </View>
@@ -133,5 +129,4 @@ const styles = StyleSheet.create({
   picture: { alignItems: 'center', paddingVertical: 16, backgroundColor: 'white' },
   input: { flex: 1, minWidth: 0, minHeight: 36, color: '#2D3238', textAlign: 'right' },
   buttons: { gap: 12, paddingHorizontal: 20, paddingTop: 28 },
-  tip: { borderRadius: 12 },
 });

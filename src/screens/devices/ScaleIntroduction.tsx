@@ -1,9 +1,8 @@
 import { useEffect, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { CoachMark } from '#/components/CoachMark';
 import { TutorialPromptBubble } from '#/components/TutorialPromptBubble';
-import { TutorialTipBox } from '#/components/TutorialTipBox';
 import { t } from '#/i18n/translator';
-import { Triangle } from './DeviceParts';
 
 const POINTER_AFTER = 2000;
 
@@ -39,16 +38,9 @@ export function ScaleIntroduction({ status, setStatus, deviceFound, onSkip }: Sc
   }
   if (status === 1) return <TutorialPromptBubble notShowButtons style={styles.bubble} content={t('HS_tutorial_2')} />;
   if (status !== 2 || !deviceFound) return null;
-  return (
-    <View pointerEvents="none" style={styles.pointer}>
-      <TutorialTipBox imageName="point_down" content={t('HS_tutorial_4')} style={styles.box} />
-      <Triangle points="down" />
-    </View>
-  );
+  return <CoachMark text="HS_tutorial_4" bottom={92} />;
 }
 
 const styles = StyleSheet.create({
   bubble: { position: 'absolute', left: 20, right: 20, bottom: 96, borderRadius: 12 },
-  pointer: { position: 'absolute', left: 20, right: 20, bottom: 92 },
-  box: { borderRadius: 12 },
 });

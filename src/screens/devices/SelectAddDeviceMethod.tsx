@@ -4,16 +4,15 @@ import { CLICK_MANUAL_ENTRY_ON_SELECT_METHOD_PAGE, CLICK_SCAN_QR_CODE_ON_SELECT_
 import { navigate } from '#/app/navService';
 import { Colors } from '#/app/theme';
 import { useAppState } from '#/app/useStore';
+import { CoachMark } from '#/components/CoachMark';
 import { CustomListRow } from '#/components/CustomListRow';
-import { useLeadingEdge } from '#/components/scanner/hooks';
 import { Text } from '#/components/Text';
-import { TutorialTipBox } from '#/components/TutorialTipBox';
 import { useFontStyle } from '#/components/useFontStyle';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import { titleOfModel } from '#/devices/userDevicesRegistry';
 import { t } from '#/i18n/translator';
 import { switchVideo } from '#/screens/carePlan/videoMeetingSlice';
 import { ifCameraAllowed } from './cameraGate';
-import { Triangle } from './DeviceParts';
 
 const METHODS = [
   {
@@ -51,12 +50,7 @@ export function SelectAddDeviceMethodContainer() {
           <Text style={[styles.label, f18]}>{t(method.label)}</Text>
         </CustomListRow>
       ))}
-      {showAddDeviceIntroduction && (
-        <View pointerEvents="none" style={styles.coachMark}>
-          <Triangle points="up" />
-          <TutorialTipBox imageName="point_up" content={t('Add_device_5')} style={styles.tip} />
-        </View>
-      )}
+      {showAddDeviceIntroduction && <CoachMark text="Add_device_5" points="up" top={ROW_HEIGHT} />}
     </View>
   );
 }
@@ -67,6 +61,4 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   row: { minHeight: ROW_HEIGHT },
   label: { flex: 1, paddingLeft: 20, color: '#363B3E', textAlign: 'center' },
-  coachMark: { position: 'absolute', top: ROW_HEIGHT, alignSelf: 'center', width: 250 },
-  tip: { borderRadius: 12 },
 });

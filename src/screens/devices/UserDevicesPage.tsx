@@ -4,21 +4,20 @@ import { track } from '#/analytics/client';
 import { CLICK_ADD_NEW_ON_DEVICES_PAGE, CLICK_DEVICE_ITEM_ON_DEVICES_PAGE } from '#/analytics/events';
 import { Colors, DefaultStyles } from '#/app/theme';
 import { AutoDisappear } from '#/components/AutoDisappear';
+import { CoachMark } from '#/components/CoachMark';
 import { CustomListRow } from '#/components/CustomListRow';
 import { DimmedModal } from '#/components/DimmedModal';
 import { Icon } from '#/components/Icon';
 import { PillButton } from '#/components/PillButton';
-import { useLeadingEdge } from '#/components/scanner/hooks';
 import { Text } from '#/components/Text';
 import { TutorialPromptBubble } from '#/components/TutorialPromptBubble';
-import { TutorialTipBox } from '#/components/TutorialTipBox';
 import { useFontStyle } from '#/components/useFontStyle';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import { DevicePicture } from '#/devices/knowledgeBasePictures';
 import { type DefaultDevices, type NewDevice, titleOfModel, type UserDevice } from '#/devices/userDevicesRegistry';
 import { t } from '#/i18n/translator';
 import type { VitalGroupName } from '#/measurement/measurementRecord';
 import type { AppOnboardingState } from '#/screens/onboarding/appOnboardingSlice';
-import { Triangle } from './DeviceParts';
 import { GroupIcon } from './vitalGroupLooks';
 
 interface UserDevicesPageProps {
@@ -79,6 +78,7 @@ export function UserDevicesPage(props: UserDevicesPageProps) {
   return (
     <SafeAreaView edges={['bottom']} style={styles.page}>
       <FlatList
+        showsVerticalScrollIndicator={false}
         data={devices}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => (
@@ -96,7 +96,7 @@ export function UserDevicesPage(props: UserDevicesPageProps) {
           <PillButton label={t('Add New Device')} labelStyle={f18} onPress={add} />
         </View>
       )}
-      <CoachMark {...props} />
+      <Introduction {...props} />
       <DimmedModal visible={addedNewDevice !== null}>
         {addedNewDevice && <Greeting model={addedNewDevice.model} />}
       </DimmedModal>
@@ -117,25 +117,16 @@ function Greeting({ model }: { model: string }) {
 }
 
 const NOTICE_TIME = 3000;
+const MARK_BOTTOM = 84;
 
 /** The step of the onboarding tour that belongs to this page. */
-function CoachMark(props: UserDevicesPageProps) {
+function Introduction(props: UserDevicesPageProps) {
   const { onboarding } = props;
   if (onboarding.showAddDeviceIntroduction) {
-    return (
-      <View pointerEvents="none" style={styles.coachMark}>
-        <TutorialTipBox imageName="point_down" content={t('Add_device_3')} style={styles.bubble} />
-        <Triangle points="down" />
-      </View>
-    );
+    return <CoachMark text="Add_device_3" bottom={MARK_BOTTOM} />;
   }
   if (onboarding.showRemoveDeviceIntroduction) {
-    return (
-      <View pointerEvents="none" style={styles.coachMark}>
-        <Triangle points="up" />
-        <TutorialTipBox imageName="point_up" content={t('Remove_Device_3')} style={styles.bubble} />
-      </View>
-    );
+    return <CoachMark text="Remove_Device_3" points="up" bottom={MARK_BOTTOM} />;
   }
   const notice = onboarding.showAddDeviceFinishIntroduction
     ? { text: 'Add_device_10', end: props.cancelAddDeviceFinishIntroduction }
@@ -145,7 +136,7 @@ function CoachMark(props: UserDevicesPageProps) {
   return (
     notice && (
       <AutoDisappear key={notice.text} disappearTime={NOTICE_TIME} disappear={notice.end}>
-        <TutorialPromptBubble notShowButtons content={t(notice.text)} style={[styles.coachMark, styles.bubble]} />
+        <TutorialPromptBubble notShowButtons content={t(notice.text)} style={styles.notice} />
       </AutoDisappear>
     )
   );
@@ -168,6 +159,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   greetingText: { color: '#555', textAlign: 'center' },
-  coachMark: { position: 'absolute', left: 20, right: 20, bottom: 84 },
-  bubble: { borderRadius: 12 },
+  notice: { position: 'absolute', left: 20, right: 20, bottom: MARK_BOTTOM, borderRadius: 12 },
 });

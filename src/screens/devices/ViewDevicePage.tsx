@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { trackWithProperties } from '#/analytics/client';
 import {
@@ -11,10 +11,11 @@ import {
 import { Colors } from '#/app/theme';
 import { useAppDispatch, useAppState } from '#/app/useStore';
 import { AutoDisappear } from '#/components/AutoDisappear';
+import { CoachMark } from '#/components/CoachMark';
 import { ConfirmModalBody } from '#/components/ConfirmModalBody';
 import { DimmedModal } from '#/components/DimmedModal';
+import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
-import { TutorialTipBox } from '#/components/TutorialTipBox';
 import { useFontStyle } from '#/components/useFontStyle';
 import { removeDevice } from '#/devices/deviceFormSlice';
 import { DevicePicture } from '#/devices/knowledgeBasePictures';
@@ -24,7 +25,7 @@ import { t } from '#/i18n/translator';
 import type { VitalGroupName } from '#/measurement/measurementRecord';
 import { isDischarged } from '#/screens/carePlan/careStatus';
 import { cancelRemoveDeviceIntroduction } from '#/screens/onboarding/appOnboardingSlice';
-import { TextLink, Triangle } from './DeviceParts';
+import { TextLink } from './DeviceParts';
 import { FormRow } from './FormRow';
 import { GROUP_LOOKS, GroupIcon } from './vitalGroupLooks';
 
@@ -103,10 +104,7 @@ export function ViewDevicePage() {
         <View>
           {showRemoveDeviceIntroduction && removeDeviceIntroductionStatus === 0 && (
             <AutoDisappear disappearTime={3000} disappear={() => setRemoveDeviceIntroductionStatus(1)}>
-              <View pointerEvents="none" style={styles.coachMark}>
-                <TutorialTipBox imageName="point_down" content={t('Remove_Device_4')} style={styles.tip} />
-                <Triangle points="down" />
-              </View>
+              <CoachMark text="Remove_Device_4" bottom="100%" />
             </AutoDisappear>
           )}
           {!isDischarge && <TextLink label="Remove Device" onPress={askToRemove} />}
@@ -143,6 +141,4 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   setDefaultText: { color: Colors.mainColor, fontWeight: 'bold' },
-  coachMark: { position: 'absolute', left: 20, right: 20, bottom: '100%', zIndex: 1 },
-  tip: { borderRadius: 12 },
 });

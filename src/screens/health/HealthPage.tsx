@@ -1,11 +1,12 @@
 import { type ReactElement, useEffect, useEffectEvent } from 'react';
-import { RefreshControl, ScrollView, StyleSheet } from 'react-native';
+import { RefreshControl, StyleSheet } from 'react-native';
 import { nextTurn } from '#/app/nextTurn';
 import type { AppState } from '#/app/reducerMap';
 import { Colors } from '#/app/theme';
 import { useAppDispatch, useAppState } from '#/app/useStore';
+import { RefreshButton } from '#/components/RefreshButton';
+import { ScrollView } from '#/components/ScrollView';
 import { loadSupportedGroups } from './healthLoading';
-import { RefreshButton } from './RefreshButton';
 import type { ShownGroup } from './readingTexts';
 import { VitalCard } from './VitalCard';
 

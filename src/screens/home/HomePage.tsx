@@ -1,11 +1,12 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { type ComponentType, useCallback, useEffect, useEffectEvent, useState } from 'react';
-import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+import { RefreshControl, StyleSheet, View } from 'react-native';
 import { nextTurn } from '#/app/nextTurn';
 import type { AppState } from '#/app/reducerMap';
 import { Colors } from '#/app/theme';
 import { useAppDispatch, useAppState } from '#/app/useStore';
 import { DimmedModal } from '#/components/DimmedModal';
+import { ScrollView } from '#/components/ScrollView';
 import { loadPrograms } from '#/screens/carePlan/carePlanSlice';
 import { isDischarged, isSelfMode } from '#/screens/carePlan/careStatus';
 import { loadSupportedGroups } from '#/screens/health/healthLoading';

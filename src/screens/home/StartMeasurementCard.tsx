@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
 import * as events from '#/analytics/events';
 import { useAppDispatch, useAppState } from '#/app/useStore';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import { setVitalGroupIfNull } from '#/measurement/measureFormSlice';
 import type { VitalGroupName } from '#/measurement/measurementRecord';
 import { TimerCarousel } from './cards/TimerCarousel';
-import { useFirstTap } from './cards/useFirstTap';
 import { type RefusalNotices, startMeasurement } from './StartMeasurement';
 
 const START_EVENTS: Record<VitalGroupName, string> = {
@@ -21,17 +21,15 @@ const START_EVENTS: Record<VitalGroupName, string> = {
 export function StartMeasurementCard(notices: RefusalNotices) {
   const dispatch = useAppDispatch();
   const groups = useAppState((state) => state.measurements.supportedVitalGroups);
-  const onFirstTap = useFirstTap(1000);
+  const isFirstTap = useLeadingEdge(1000);
 
   useEffect(() => {
     dispatch(setVitalGroupIfNull());
   }, [dispatch]);
 
   if (groups.length === 0) return null;
-  return (
-    <TimerCarousel
-      groups={groups}
-      onPressStart={(name) => onFirstTap(() => dispatch(startMeasurement(name, START_EVENTS[name], notices)))}
-    />
-  );
+  const start = (name: VitalGroupName) => {
+    if (isFirstTap()) dispatch(startMeasurement(name, START_EVENTS[name], notices));
+  };
+  return <TimerCarousel groups={groups} onPressStart={start} />;
 }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { useAppDispatch, useAppState } from '#/app/useStore';
-import { useLeadingEdge } from '#/components/scanner/hooks';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import { switchToBpMedication } from '#/measurement/measureFormSlice';
 import { cancelBPIntroduction } from '../onboarding/appOnboardingSlice';
 import { ArrhythmiaPopup } from './ArrhythmiaPopup';

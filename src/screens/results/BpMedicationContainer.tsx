@@ -1,11 +1,12 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { useAppDispatch, useAppState } from '#/app/useStore';
-import { useLeadingEdge } from '#/components/scanner/hooks';
+import { CoachMark } from '#/components/CoachMark';
+import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
-import { TutorialTipBox } from '#/components/TutorialTipBox';
 import { useFontStyle } from '#/components/useFontStyle';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import { t } from '#/i18n/translator';
 import { setBpMedication, switchToPreScreen } from '#/measurement/measureFormSlice';
 import { Medicine } from './pictures/scenes';
@@ -84,8 +85,7 @@ export function BpMedicationContainer({ route }: ScreenProps<BpMedicationParams>
       </View>
       {showsTour && (
         <View style={styles.tour}>
-          <View style={styles.pointer} />
-          <TutorialTipBox imageName="point_up" content={t('BP_tutorial_10')} style={styles.tip} />
+          <CoachMark text="BP_tutorial_10" points="up" />
         </View>
       )}
     </ScrollView>
@@ -97,15 +97,5 @@ const styles = StyleSheet.create({
   content: { flexGrow: 1, alignItems: 'center', paddingHorizontal: 28, paddingVertical: 32 },
   question: { marginVertical: 24, color: '#2D3238', fontWeight: 'bold', textAlign: 'center' },
   answers: { alignSelf: 'stretch', gap: 16, paddingHorizontal: 32 },
-  tour: { alignSelf: 'stretch', alignItems: 'center', marginTop: 16 },
-  tip: { alignSelf: 'stretch', borderRadius: 12 },
-  pointer: {
-    width: 0,
-    borderLeftWidth: 8,
-    borderRightWidth: 8,
-    borderBottomWidth: 8,
-    borderLeftColor: 'transparent',
-    borderRightColor: 'transparent',
-    borderBottomColor: '#222222',
-  },
+  tour: { alignSelf: 'stretch', marginTop: 16 },
 });

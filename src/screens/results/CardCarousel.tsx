@@ -1,6 +1,7 @@
 import { Children, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Colors } from '#/app/theme';
+import { ScrollView } from '#/components/ScrollView';
 import { useScrollEnd } from './useScrollEnd';
 
 const PEEK_DURATION = 350;
@@ -41,7 +42,6 @@ export function CardCarousel({ peekAfter, onCardChange, children }: CardCarousel
         ref={pager}
         horizontal
         pagingEnabled
-        showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         scrollEventThrottle={16}
         onScroll={watchScroll}

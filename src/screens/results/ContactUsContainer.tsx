@@ -1,13 +1,14 @@
 import { useState } from 'react';
-import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { navigate } from '#/app/navService';
 import { Colors } from '#/app/theme';
 import { useAppDispatch, useAppState } from '#/app/useStore';
 import { KeyboardSpacer } from '#/components/KeyboardSpacer';
-import { useLeadingEdge } from '#/components/scanner/hooks';
+import { ScrollView } from '#/components/ScrollView';
 import { Text, TextInput } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { measurementShareWithConvertedUnitsSelector } from '#/measurement/measureFormSlice';

@@ -1,13 +1,14 @@
 import { useIsFocused } from '@react-navigation/native';
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { Colors } from '#/app/theme';
 import { useAppDispatch } from '#/app/useStore';
 import { DimmedModal } from '#/components/DimmedModal';
+import { ScrollView } from '#/components/ScrollView';
 import { SpinnerModalBody } from '#/components/SpinnerModalBody';
-import { useLeadingEdge } from '#/components/scanner/hooks';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import { t } from '#/i18n/translator';
 import {
   backToHomePage,

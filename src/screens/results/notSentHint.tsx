@@ -4,9 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAppDispatch, useAppState } from '#/app/useStore';
 import { SafeModal } from '#/components/SafeModal';
-import { useLeadingEdge } from '#/components/scanner/hooks';
 import { Text } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import { t } from '#/i18n/translator';
 import { showIndicatorToast } from '#/measurement/measureFormSlice';
 

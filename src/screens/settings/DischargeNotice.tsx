@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { parseTime } from '#/api/parseTime';
 import { SUPPORT_PHONE } from '#/app/environments';
+import { callSupport } from '#/app/support';
 import { useAppState } from '#/app/useStore';
 import { US_DF } from '#/app/utilities';
 import { formatPhoneNumber } from '#/auth/phoneNumberFormat';
@@ -9,11 +10,6 @@ import { Text } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
-import { NativeUtils } from '#/platform/nativeUtils';
-
-const callSupport = () => {
-  NativeUtils.openPhoneDial(SUPPORT_PHONE).catch((error) => console.warn('dialler', error));
-};
 
 /** Tells a patient whose programme has ended since when, and whom to ask. */
 export function DischargeNotice() {

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '#/app/theme';
 import { useAppDispatch, useAppState } from '#/app/useStore';
 import { AutoDisappear } from '#/components/AutoDisappear';
+import { CoachMark } from '#/components/CoachMark';
 import { CustomListRow } from '#/components/CustomListRow';
 import { DimmedModal } from '#/components/DimmedModal';
 import { Icon } from '#/components/Icon';
@@ -14,7 +15,6 @@ import { Text, TouchableOpacity } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
 import { t } from '#/i18n/translator';
 import { cancelLanguageIntroduction } from '../onboarding/appOnboardingSlice';
-import { CoachMark } from './CoachMark';
 import { LANGUAGES, type OfferedLanguage, switchLanguage } from './languageChoice';
 
 const TIP_TIME = 3000;

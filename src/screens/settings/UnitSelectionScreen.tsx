@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Colors } from '#/app/theme';
 import { useAppDispatch, useAppState } from '#/app/useStore';
 import { AutoDisappear } from '#/components/AutoDisappear';
+import { CoachMark } from '#/components/CoachMark';
 import { CustomListRow } from '#/components/CustomListRow';
 import { Icon } from '#/components/Icon';
 import { ScrollView } from '#/components/ScrollView';
@@ -12,7 +13,6 @@ import { useFontStyle } from '#/components/useFontStyle';
 import { t } from '#/i18n/translator';
 import { setPreferredUnit } from '#/measurement/unitSelectionSlice';
 import { cancelUnitIntroduction } from '../onboarding/appOnboardingSlice';
-import { CoachMark } from './CoachMark';
 
 const SECTIONS = [
   {

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { CoachMark, Triangle } from '#/components/CoachMark';
 import { TutorialPromptBubble } from '#/components/TutorialPromptBubble';
 import { TutorialTipBox } from '#/components/TutorialTipBox';
 import { t } from '#/i18n/translator';
@@ -20,10 +21,6 @@ export function useBpIntroduction(paused: boolean) {
   }, [paused, step]);
   return { step, begin: () => setStep(1), end: () => setStep(LAST_STEP + 1) };
 }
-
-const Arrow = ({ up, left }: { up?: boolean; left: `${number}%` }) => (
-  <View style={[styles.arrow, up ? styles.up : styles.down, { left }]} />
-);
 
 interface BpIntroductionProps {
   step: number;
@@ -57,7 +54,7 @@ export function BpIntroduction({ step, onBegin, onRefuse }: BpIntroductionProps)
       return (
         <View style={styles.high} pointerEvents="none">
           <TutorialTipBox style={styles.bubble} imageName="swipe_left" content={t('BP_tutorial_7')} />
-          <Arrow left="50%" />
+          <Triangle points="down" />
         </View>
       );
     case 3:
@@ -65,19 +62,14 @@ export function BpIntroduction({ step, onBegin, onRefuse }: BpIntroductionProps)
         <View style={styles.underButtons} pointerEvents="none">
           {['BP_tutorial_8_1', 'BP_tutorial_8_2'].map((text) => (
             <View key={text} style={styles.half}>
-              <Arrow up left="50%" />
+              <Triangle points="up" />
               <TutorialPromptBubble style={styles.bubble} content={t(text)} notShowButtons />
             </View>
           ))}
         </View>
       );
     case LAST_STEP:
-      return (
-        <View style={styles.aboveStart} pointerEvents="none">
-          <TutorialTipBox style={styles.bubble} imageName="point_down" content={t('BP_tutorial_9')} />
-          <Arrow left="50%" />
-        </View>
-      );
+      return <CoachMark text="BP_tutorial_9" bottom={104} />;
     default:
       return null;
   }
@@ -89,18 +81,6 @@ const styles = StyleSheet.create({
   low: { ...across, bottom: 24 },
   high: { ...across, top: 84 },
   underButtons: { ...across, top: 68, flexDirection: 'row', gap: 12 },
-  aboveStart: { ...across, bottom: 104 },
   half: { flex: 1 },
   bubble: { borderRadius: 12 },
-  arrow: {
-    width: 0,
-    height: 0,
-    marginLeft: -10,
-    borderLeftWidth: 10,
-    borderRightWidth: 10,
-    borderLeftColor: 'transparent',
-    borderRightColor: 'transparent',
-  },
-  up: { borderBottomWidth: 10, borderBottomColor: '#222222' },
-  down: { borderTopWidth: 10, borderTopColor: '#222222' },
 });

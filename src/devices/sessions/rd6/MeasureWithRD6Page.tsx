@@ -1,13 +1,14 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { Colors } from '#/app/theme';
 import { CustomButton } from '#/components/CustomButton';
 import { Icon } from '#/components/Icon';
-import { useLeadingEdge } from '#/components/scanner/hooks';
+import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import { t } from '#/i18n/translator';
 import { useKeepAwake } from '#/platform/phone';
 import { BatteryLevel } from '../shared/BatteryLevel';

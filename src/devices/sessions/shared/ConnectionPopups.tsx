@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Colors } from '#/app/theme';
 import { Icon } from '#/components/Icon';
 import { PillButton } from '#/components/PillButton';
 import { SafeModal } from '#/components/SafeModal';
+import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
 import { DevicePicture } from '#/devices/knowledgeBasePictures';

@@ -1,7 +1,8 @@
 import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { type NativeScrollEvent, type NativeSyntheticEvent, ScrollView, StyleSheet, View } from 'react-native';
+import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { Colors } from '#/app/theme';
 import { Icon } from '#/components/Icon';
+import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
 import { t } from '#/i18n/translator';
@@ -84,14 +85,7 @@ export function TutorialCarousel(props: TutorialCarouselProps) {
   return (
     <View style={{ width: containerWidth }}>
       <View>
-        <ScrollView
-          ref={scroller}
-          horizontal
-          pagingEnabled
-          showsHorizontalScrollIndicator={false}
-          scrollEventThrottle={16}
-          onScroll={onScroll}
-        >
+        <ScrollView ref={scroller} horizontal pagingEnabled scrollEventThrottle={16} onScroll={onScroll}>
           {data.map(({ render }, slide) => (
             <View key={slide} style={[styles.page, { width: containerWidth }]}>
               <View style={[styles.slide, { width: props.itemWeight }]}>{render()}</View>

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { Colors } from '#/app/theme';
 import { useAppDispatch } from '#/app/useStore';
-import { useLeadingEdge } from '#/components/scanner/hooks';
+import { ScrollView } from '#/components/ScrollView';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import { t } from '#/i18n/translator';
 import { switchToNoteField } from '#/measurement/measureFormSlice';
 import type { ReadingGroupName } from '#/measurement/measurementRecord';

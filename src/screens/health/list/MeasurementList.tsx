@@ -2,6 +2,7 @@ import { type ComponentType, memo, useEffect, useEffectEvent, useRef } from 'rea
 import { ActivityIndicator, FlatList, RefreshControl, StyleSheet, View } from 'react-native';
 import type { TimePeriod } from '#/api/chartApi';
 import { Colors } from '#/app/theme';
+import { RefreshButton } from '#/components/RefreshButton';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
 import { t } from '#/i18n/translator';
@@ -14,7 +15,6 @@ import type { MeasurementRecord, ReadingGroupName, VitalGroup } from '#/measurem
 import type { VitalGroupState } from '#/measurement/measurementsState';
 import type { ReadingThresholds } from '#/measurement/thresholds';
 import type { VitalUnits } from '#/measurement/unitSelectionSlice';
-import { RefreshButton } from '../RefreshButton';
 import { EmptyView, ErrorView, LoadingView } from './emptyViews';
 import { MeasurementListItemWrapper } from './MeasurementListItemWrapper';
 import { TimePeriodBar } from './TimePeriodBar';
@@ -113,6 +113,7 @@ export function MeasurementList(props: MeasurementListProps) {
     if (isEmpty) return <EmptyView vitalGroup={vitalGroup} />;
     return (
       <FlatList
+        showsVerticalScrollIndicator={false}
         data={measurements}
         keyExtractor={({ id, tempId }) => id ?? tempId ?? ''}
         renderItem={({ item }) => (

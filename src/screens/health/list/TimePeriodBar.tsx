@@ -3,8 +3,8 @@ import type { TimePeriod } from '#/api/chartApi';
 import { Colors } from '#/app/theme';
 import { CustomButton } from '#/components/CustomButton';
 import { fitText } from '#/components/fitText';
-import { useLeadingEdge } from '#/components/scanner/hooks';
 import { useFontStyle } from '#/components/useFontStyle';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import { t } from '#/i18n/translator';
 
 const PERIODS: { period: TimePeriod; label: string }[] = [

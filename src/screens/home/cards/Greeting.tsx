@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { useAppState } from '#/app/useStore';
 import { greetingWord } from '#/app/utilities';
+import { RefreshButton } from '#/components/RefreshButton';
 import { Text } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
 import { t } from '#/i18n/translator';
-import { RefreshButton } from '#/screens/health/RefreshButton';
 import type { HomeCardProps } from './homeCard';
 
 export function Greeting({ refreshing, onRefresh }: HomeCardProps) {

@@ -6,11 +6,11 @@ import type { PlainAction } from '#/app/store';
 import { useAppDispatch, useAppState } from '#/app/useStore';
 import { DimmedModal } from '#/components/DimmedModal';
 import { TouchableOpacity } from '#/components/Text';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import type { VitalGroup, VitalGroupName } from '#/measurement/measurementRecord';
 import { discardTimerTick, discardTimerTickBp, setTimer } from '../notificationsSlice';
 import { RecheckTimerTicker, TimerTicker } from './TimerCountdown';
 import { BloodSugarTimerCard, BpRecheckTimerCard } from './timerCards';
-import { useFirstTap } from './useFirstTap';
 
 const openTimer = () => {
   track(CLICK_TIMER_CARD_ON_HOME_PAGE);
@@ -29,9 +29,11 @@ export function HomeTimers({ groups, top, onPressStart }: HomeTimersProps) {
   const dispatch = useAppDispatch();
   const { timers, timerTick, timerTickBp } = useAppState((state) => state.notifications);
   const isInFront = useAppState((state) => state.navService.currentRouteName === 'Home');
-  const onFirstTap = useFirstTap(100);
+  const isFirstTap = useLeadingEdge(100);
 
-  const answer = (...work: PlainAction[]) => onFirstTap(() => work.forEach(dispatch));
+  const answer = (...work: PlainAction[]) => {
+    if (isFirstTap()) work.forEach(dispatch);
+  };
   const start = (group: VitalGroupName, discard: PlainAction) =>
     requestAnimationFrame(() => {
       answer(discard);

@@ -8,23 +8,18 @@ import { Icon } from '#/components/Icon';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { testTag } from '#/components/testTag';
 import { useFontStyle } from '#/components/useFontStyle';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import type { TaskProgress, TaskType } from '#/screens/carePlan/tasksRecords';
 import { tasksProgressesSelector } from '#/screens/carePlan/tasksSelectors';
 import { animationFinished, switchCard, viewTaskDetail } from '#/screens/carePlan/tasksSlice';
 import type { RefusalNotices } from '../StartMeasurement';
+import { CheckDisc } from './discs';
 import { ProgressRing, shareDone } from './ProgressRing';
 import { TaskPopups } from './TaskPopups';
 import { TaskRow } from './TaskRow';
-import { useFirstTap } from './useFirstTap';
 
 const FILLING = 1000;
 const REST_BEFORE_SORTING = 1000;
-
-const CheckDisc = () => (
-  <View style={styles.disc}>
-    <Icon name="iconcheck" size={30} color="white" />
-  </View>
-);
 
 function Count({ count }: { count: number }) {
   const { f20 } = useFontStyle();
@@ -61,7 +56,7 @@ function CompletingRing({ count }: { count: number }) {
 function Indicator({ task, isInFront }: { task: TaskProgress; isInFront: boolean }) {
   const currentTask = useAppState((state) => state.tasks.currentTask);
   const isTarget = currentTask?.type === task.type;
-  if (task.completed || (isTarget && !currentTask.animating)) return <CheckDisc />;
+  if (task.completed || (isTarget && !currentTask.animating)) return <CheckDisc color="rgba(49,119,201,0.2)" />;
   if (isTarget && isInFront) return <CompletingRing count={task.completedCount + 1} />;
   return (
     <ProgressRing filled={shareDone(task)}>
@@ -78,18 +73,18 @@ function Indicator({ task, isInFront }: { task: TaskProgress; isInFront: boolean
 export function MeasurementTasksContainer(notices: RefusalNotices) {
   const dispatch = useAppDispatch();
   const fontStyle = useFontStyle();
-  const onFirstTap = useFirstTap(1000);
+  const isFirstTap = useLeadingEdge(1000);
   const isInFront = useAppState((state) => state.navService.currentRouteName === 'Home');
   // A goal just reached plays its animation in its old place.
   const tasks = useAppState((state) =>
     state.tasks.currentTask ? state.tasks.preTasksProgresses : tasksProgressesSelector(state),
   );
 
-  const open = (type: TaskType) =>
-    onFirstTap(() => {
-      trackWithProperties(CLICK_TASK_ITEM_ON_HOME_PAGE, { [PROPERTIES_TASK_TYPE]: type });
-      dispatch(viewTaskDetail(type));
-    });
+  const open = (type: TaskType) => {
+    if (!isFirstTap()) return;
+    trackWithProperties(CLICK_TASK_ITEM_ON_HOME_PAGE, { [PROPERTIES_TASK_TYPE]: type });
+    dispatch(viewTaskDetail(type));
+  };
 
   return (
     <View style={styles.list}>
@@ -112,13 +107,5 @@ export function MeasurementTasksContainer(notices: RefusalNotices) {
 
 const styles = StyleSheet.create({
   list: { gap: 16, paddingHorizontal: 16 },
-  disc: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    width: 66,
-    height: 66,
-    borderRadius: 33,
-    backgroundColor: 'rgba(49,119,201,0.2)',
-  },
   count: { color: Colors.mainColor, fontWeight: 'bold' },
 });

@@ -1,14 +1,13 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { SUPPORT_PHONE } from '#/app/environments';
 import { navigate } from '#/app/navService';
+import { callSupport, WRITTEN_SUPPORT_PHONE } from '#/app/support';
 import { Colors } from '#/app/theme';
 import { useAppDispatch } from '#/app/useStore';
-import { Icon } from '#/components/Icon';
 import { PillButton } from '#/components/PillButton';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { t } from '#/i18n/translator';
-import { NativeUtils } from '#/platform/nativeUtils';
 import { cancelHideConsent } from '#/screens/carePlan/consentForm';
+import { PictureDisc } from './discs';
 
 interface RefusalCardProps {
   icon: string;
@@ -24,9 +23,7 @@ function RefusalCard({ icon, title, text, button, link, onButton, onLink }: Refu
   const width = useWindowDimensions().width - 40;
   return (
     <View style={[styles.card, { width }]}>
-      <View style={styles.picture}>
-        <Icon name={icon} size={48} color={Colors.mainColor} />
-      </View>
+      <PictureDisc icon={icon} />
       <Text style={styles.title}>{title}</Text>
       <Text style={styles.text}>{text}</Text>
       <PillButton label={button} labelStyle={styles.button} onPress={onButton} />
@@ -67,20 +64,18 @@ interface NotAllowMeasurementDischargedPatientProps {
   dismissDischargedPatientNotAllowMeasurementPop: () => void;
 }
 
-const WRITTEN_PHONE = SUPPORT_PHONE.replace(/^(\d{3})(\d{3})(\d{4})$/, '$1-$2-$3');
-
 export function NotAllowMeasurementDischargedPatient(props: NotAllowMeasurementDischargedPatientProps) {
   const { dismissDischargedPatientNotAllowMeasurementPop: dismiss } = props;
   return (
     <RefusalCard
       icon="iconcall"
       title={t('Sorry, the function is currently unavailable')}
-      text={`${t('It looks like you discharged from the Halvora Program')} ${WRITTEN_PHONE}.`}
+      text={`${t('It looks like you discharged from the Halvora Program')} ${WRITTEN_SUPPORT_PHONE}.`}
       button={t('Contact us')}
       link={t('Got it')}
       onButton={() => {
         dismiss();
-        NativeUtils.openPhoneDial(SUPPORT_PHONE).catch((error) => console.warn('dialler', error));
+        callSupport();
       }}
       onLink={dismiss}
     />
@@ -89,14 +84,6 @@ export function NotAllowMeasurementDischargedPatient(props: NotAllowMeasurementD
 
 const styles = StyleSheet.create({
   card: { alignItems: 'center', gap: 16, padding: 24, borderRadius: 16, backgroundColor: 'white' },
-  picture: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    width: 90,
-    height: 90,
-    borderRadius: 45,
-    backgroundColor: '#E3EEFA',
-  },
   title: { color: '#2D3238', fontSize: 20, lineHeight: 28, fontWeight: 'bold', textAlign: 'center' },
   text: { color: '#6B7178', fontSize: 16, lineHeight: 22, textAlign: 'center' },
   button: { fontSize: 18, lineHeight: 24 },

@@ -1,12 +1,14 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Colors } from '#/app/theme';
 import { Icon } from '#/components/Icon';
+import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { testTag } from '#/components/testTag';
 import { useFontStyle } from '#/components/useFontStyle';
 import { t } from '#/i18n/translator';
 import type { TaskDetail } from '#/screens/carePlan/tasksRecords';
+import { CheckDisc } from './discs';
 import { type Explained, Performance } from './Performance';
 import { ProgressRing, shareDone } from './ProgressRing';
 
@@ -91,9 +93,7 @@ function Progress({ detail }: { detail: TaskDetail }) {
   return (
     <View style={styles.progress}>
       {completed ? (
-        <View style={styles.disc}>
-          <Icon name="iconcheck" size={30} color="white" />
-        </View>
+        <CheckDisc color={Colors.mainColor} />
       ) : (
         <ProgressRing filled={shareDone(detail)}>
           <RingCentre {...detail} />
@@ -145,14 +145,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 24,
     paddingVertical: 12,
     backgroundColor: 'rgba(49,119,201,0.1)',
-  },
-  disc: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    width: 66,
-    height: 66,
-    borderRadius: 33,
-    backgroundColor: Colors.mainColor,
   },
   count: { color: Colors.mainColor, fontSize: 20, lineHeight: 28, fontWeight: 'bold' },
   progressText: { flex: 1, color: '#363B3E' },

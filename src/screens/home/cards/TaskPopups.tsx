@@ -4,12 +4,12 @@ import * as events from '#/analytics/events';
 import { navigate } from '#/app/navService';
 import { useAppDispatch, useAppState } from '#/app/useStore';
 import { SafeModal } from '#/components/SafeModal';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import type { TaskType } from '#/screens/carePlan/tasksRecords';
 import { dismissTaskDetail, toSeeMySchedule } from '#/screens/carePlan/tasksSlice';
 import { type RefusalNotices, startMeasurement } from '../StartMeasurement';
 import { CongratsPopup } from './CongratsPopup';
 import { TaskDetailPopup } from './TaskDetailPopup';
-import { useFirstTap } from './useFirstTap';
 
 const START_EVENTS: Partial<Record<TaskType, string>> = {
   BG: events.CLICK_BLOOD_SUGAR_START_ON_POP,
@@ -23,32 +23,32 @@ const START_EVENTS: Partial<Record<TaskType, string>> = {
 export function TaskPopups(notices: RefusalNotices) {
   const dispatch = useAppDispatch();
   const { popupMessage, congratsMessage } = useAppState((state) => state.tasks);
-  const onFirstTap = useFirstTap(1000);
+  const isFirstTap = useLeadingEdge(1000);
   const type = popupMessage?.type ?? congratsMessage?.type;
   if (!type) return null;
 
   const report = (event: string, properties = {}) =>
     trackWithProperties(event, { [events.PROPERTIES_TASK_TYPE]: type, ...properties });
-  const close = (event: string, properties?: object) => () =>
-    onFirstTap(() => {
-      report(event, properties);
-      dispatch(dismissTaskDetail());
-    });
-  const measure = (event: string) => () =>
-    onFirstTap(() => {
-      report(event);
-      dispatch(dismissTaskDetail());
-      if (type !== 'EXERCISE') dispatch(startMeasurement(type, START_EVENTS[type], notices));
-    });
+  const close = (event: string, properties?: object) => () => {
+    if (!isFirstTap()) return;
+    report(event, properties);
+    dispatch(dismissTaskDetail());
+  };
+  const measure = (event: string) => () => {
+    if (!isFirstTap()) return;
+    report(event);
+    dispatch(dismissTaskDetail());
+    if (type !== 'EXERCISE') dispatch(startMeasurement(type, START_EVENTS[type], notices));
+  };
   const viewSteps = () => {
     close(events.CLICK_VIEW_DETAILS_ON_POPUP_PAGE)();
     navigate('ExerciseList');
   };
-  const openSchedule = () =>
-    onFirstTap(() => {
-      report(events.CLICK_SCHEDULE_ON_POPUP_PAGE);
-      dispatch(toSeeMySchedule(type));
-    });
+  const openSchedule = () => {
+    if (!isFirstTap()) return;
+    report(events.CLICK_SCHEDULE_ON_POPUP_PAGE);
+    dispatch(toSeeMySchedule(type));
+  };
 
   return (
     <SafeModal transparent animationType="fade" visible onRequestClose={() => {}}>

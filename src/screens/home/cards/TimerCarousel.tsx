@@ -3,13 +3,13 @@ import {
   Animated,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
-  ScrollView,
   StyleSheet,
   useWindowDimensions,
   View,
   type ViewStyle,
 } from 'react-native';
 import { useAppState } from '#/app/useStore';
+import { ScrollView } from '#/components/ScrollView';
 import type { VitalGroup, VitalGroupName } from '#/measurement/measurementRecord';
 import { isAndroid, isBrowser } from '#/platform/os';
 import { isDischarged } from '#/screens/carePlan/careStatus';
@@ -98,7 +98,6 @@ export function TimerCarousel({ groups, onPressStart }: TimerCarouselProps) {
       <ScrollView
         ref={slider}
         horizontal
-        showsHorizontalScrollIndicator={false}
         snapToInterval={itemWidth}
         decelerationRate="fast"
         scrollEventThrottle={16}

@@ -4,6 +4,7 @@ import { Icon } from '#/components/Icon';
 import { PillButton } from '#/components/PillButton';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { t } from '#/i18n/translator';
+import { PictureDisc } from './discs';
 
 interface BloodSugarTimerCardProps {
   onStartMeasurement: () => void;
@@ -42,9 +43,7 @@ export function BpRecheckTimerCard({ onStartMeasurement }: { onStartMeasurement:
   const width = useWindowDimensions().width - 40;
   return (
     <View style={[styles.card, { width }]}>
-      <View style={styles.picture}>
-        <Icon name="iconTimer_width-2" size={52} color={Colors.mainColor} />
-      </View>
+      <PictureDisc icon="iconTimer_width-2" />
       <Text style={styles.title}>{t('Time to recheck your Blood Pressure')}</Text>
       <PillButton label={t('Measure Now')} labelStyle={styles.measure} onPress={onStartMeasurement} />
     </View>
@@ -70,13 +69,5 @@ const styles = StyleSheet.create({
   choiceRow: { paddingHorizontal: 24, paddingVertical: 16 },
   choice: { color: Colors.mainColor, fontSize: 20, lineHeight: 28, textAlign: 'center' },
   separator: { height: StyleSheet.hairlineWidth, backgroundColor: '#979797' },
-  picture: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    width: 90,
-    height: 90,
-    borderRadius: 45,
-    backgroundColor: '#E3EEFA',
-  },
   measure: { fontSize: 20, lineHeight: 28 },
 });

@@ -1,11 +1,12 @@
 import { type ReactNode, useState } from 'react';
-import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import { Colors } from '#/app/theme';
 import { useAppDispatch } from '#/app/useStore';
 import { KeyboardSpacer } from '#/components/KeyboardSpacer';
-import { useLeadingEdge } from '#/components/scanner/hooks';
+import { ScrollView } from '#/components/ScrollView';
 import { testTag } from '#/components/testTag';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import { t } from '#/i18n/translator';
 import {
   confirmManualInput,

@@ -1,6 +1,7 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Colors } from '#/app/theme';
 import { CustomListRow } from '#/components/CustomListRow';
+import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
 import { testTag } from '#/components/testTag';
 import { useFontStyle } from '#/components/useFontStyle';

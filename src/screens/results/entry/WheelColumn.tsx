@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
 import { useScrollEnd } from '../useScrollEnd';
@@ -44,7 +45,6 @@ export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: Wheel
       pagingEnabled
       snapToInterval={rowHeight}
       decelerationRate="fast"
-      showsVerticalScrollIndicator={false}
       scrollEventThrottle={16}
       onScroll={watchScroll}
       onLayout={() => list.current?.scrollTo({ y: chosenOffset, animated: false })}

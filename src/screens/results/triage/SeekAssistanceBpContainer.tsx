@@ -2,7 +2,7 @@ import { trackWithProperties } from '#/analytics/client';
 import { CLICK_GOT_IT_ON_ASK_FOR_HELP_PAGE } from '#/analytics/events';
 import { useAppDispatch } from '#/app/useStore';
 import type { BpSymptomEnum } from '#/backend/enumerations/measurement';
-import { useLeadingEdge } from '#/components/scanner/hooks';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import { switchToResultPageNew } from '#/measurement/measureFormSlice';
 import { Stethoscope } from '../pictures/scenes';
 import type { ScreenProps } from '../screenProps';

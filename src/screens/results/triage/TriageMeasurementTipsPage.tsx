@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useLeadingEdge } from '#/components/scanner/hooks';
 import { Text } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import { t } from '#/i18n/translator';
 import { CalmPerson, NoStimulants, SittingPerson, Toilet, WakingUp } from '../pictures/scenes';
 import type { ScreenProps } from '../screenProps';

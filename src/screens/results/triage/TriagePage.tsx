@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ScrollView } from '#/components/ScrollView';
 
 /** Content that scrolls, over buttons that are always in reach. */
 export function TriagePage({ children, foot }: { children: ReactNode; foot?: ReactNode }) {

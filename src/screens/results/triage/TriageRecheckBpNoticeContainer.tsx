@@ -6,9 +6,9 @@ import {
 } from '#/analytics/events';
 import { Colors } from '#/app/theme';
 import { useAppDispatch } from '#/app/useStore';
-import { useLeadingEdge } from '#/components/scanner/hooks';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import { t } from '#/i18n/translator';
 import { switchToResultPage } from '#/measurement/measureFormSlice';
 import { setTimerBp } from '../../home/notificationsSlice';

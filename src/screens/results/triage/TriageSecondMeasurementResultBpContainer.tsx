@@ -4,7 +4,7 @@ import {
   CLICK_GOT_IT_ON_BP_SECOND_RESULT_PAGE,
 } from '#/analytics/events';
 import { useAppDispatch, useAppState } from '#/app/useStore';
-import { useLeadingEdge } from '#/components/scanner/hooks';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import { switchToResultPage } from '#/measurement/measureFormSlice';
 import type { ScreenProps } from '../screenProps';
 import { useHeldBack } from '../useHeldBack';

@@ -4,9 +4,9 @@ import { track, trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { useAppDispatch, useAppState } from '#/app/useStore';
 import { DimmedModal } from '#/components/DimmedModal';
-import { useLeadingEdge } from '#/components/scanner/hooks';
 import { Text } from '#/components/Text';
 import { useFontStyle } from '#/components/useFontStyle';
+import { useLeadingEdge } from '#/components/useLeadingEdge';
 import { t } from '#/i18n/translator';
 import {
   selectNoRecheck,
