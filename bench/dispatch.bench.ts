@@ -1,5 +1,5 @@
 import { combineReducers, legacy_createStore as createStore } from 'redux';
-import type { PlainAction } from '#/app/store';
+import type { PlainAction } from '#/store/store';
 import { createTestApp } from '#/testing/testApp';
 import { compare, report } from './report';
 

@@ -1,11 +1,11 @@
 import { sessionVault } from '#/auth/sessionVault';
-import type { ReadingGroupName } from '#/measurement/measurementRecord';
 import {
   makeLatestMeasurementWithConvertedUnitSelector,
   makeMeasurementsWithConvertedUnitSelector,
-} from '#/measurement/measurementSelectors';
-import { phone, reading, take } from '#/measurement/measurementsTesting';
-import { uploadAllOfflineMeasurements } from '#/measurement/uploadBuffer';
+} from '#/measurement/readings/selectors';
+import { uploadAllOfflineMeasurements } from '#/measurement/readings/uploadBuffer';
+import { phone, reading, take } from '#/testing/measurementsTesting';
+import type { ReadingGroupName } from '#/vitals/measurementRecord';
 import { compare, report } from './report';
 
 const GROUP: ReadingGroupName = 'HS';

@@ -1,13 +1,17 @@
 import { type ComponentType, useState } from 'react';
 import { AppRegistry, StyleSheet, View } from 'react-native';
 import { Provider, type ProviderProps } from 'react-redux';
-import { FONT_STYLES } from '#/app/fontStyles';
-import { createStoreOf } from '#/app/store';
-import { BPScanBarcode, CacheImage, Hyperlink, SafeAlert, ScanBarcode } from '#/components';
-import { SafeModal } from '#/components/SafeModal';
+import { CacheImage } from '#/components/CacheImage';
+import { AlertHost } from '#/components/dialogs/AlertHost';
+import { SafeAlert } from '#/components/dialogs/SafeAlert';
+import { SafeModal } from '#/components/dialogs/SafeModal';
+import { Hyperlink } from '#/components/Hyperlink';
+import { BPScanBarcode } from '#/components/scanner/BPScanBarcode';
+import { ScanBarcode } from '#/components/scanner/ScanBarcode';
 import { Text } from '#/components/Text';
+import { FONT_STYLES } from '#/components/theme/fontStyles';
 import { translator } from '#/i18n/translator';
-import { AlertHost } from '#/platform/alert';
+import { createStoreOf } from '#/store/store';
 
 /** Tells the test what a widget told its owner. */
 const report = (event: string) => {

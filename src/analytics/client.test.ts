@@ -1,15 +1,15 @@
 import { Platform } from 'react-native';
-import { MIXPANEL_API_TOKEN } from '#/app/environments';
-import type { AppServices } from '#/app/services';
 import {
   type AnalyticsModule,
   analyticsModule,
   analyticsRecord,
   resetAnalyticsRecord,
 } from '#/platform/analyticsModule';
+import { MIXPANEL_API_TOKEN } from '#/platform/environments';
+import type { AppServices } from '#/store/services';
 import * as client from './client';
 
-jest.mock('#/app/environments', () => ({ MIXPANEL_API_TOKEN: 'project-token' }));
+jest.mock('#/platform/environments', () => ({ MIXPANEL_API_TOKEN: 'project-token' }));
 
 const app = (hooks: Partial<AppServices> = {}) => hooks as AppServices;
 const settle = () => new Promise((resolve) => setTimeout(resolve));

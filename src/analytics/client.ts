@@ -1,6 +1,6 @@
-import { MIXPANEL_API_TOKEN } from '#/app/environments';
-import type { AppServices } from '#/app/services';
 import { analyticsModule, openAnalytics, type Properties } from '#/platform/analyticsModule';
+import { MIXPANEL_API_TOKEN } from '#/platform/environments';
+import type { AppServices } from '#/store/services';
 
 const ignore = () => {};
 

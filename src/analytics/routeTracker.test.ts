@@ -1,27 +1,28 @@
-import type { AppServices } from '#/app/services';
-import type { Action, PlainAction } from '#/app/store';
-import { initMixpanelTrackStore, type MixpanelTrackState } from './routeTracker';
+import type { RouteName } from '#/navigation/routes';
+import type { AppServices } from '#/store/services';
+import type { Action, PlainAction } from '#/store/store';
+import { initMixpanelTrackStore, type MixpanelTrackState, type RouteLoads } from './routeTracker';
 
 const mockCalls: unknown[] = [];
 jest.mock('./client', () => ({
   track: (event: string) => mockCalls.push(`track ${event}`),
   timeEvent: (event: string) => mockCalls.push(`timeEvent ${event}`),
 }));
-jest.mock('./routeLoads', () => ({
+const loads = {
   routeLoads: { Home: () => ['appointments', 'points'], Settings: () => ['consent'] },
   refreshHome: () => 'cgm',
-}));
+} as unknown as RouteLoads;
 
 const asyncDispatch = (work: unknown) => mockCalls.push(`load ${work}`);
 
 function startTracker() {
-  const reduce = initMixpanelTrackStore({} as AppServices);
+  const reduce = initMixpanelTrackStore({} as AppServices, loads);
   let state: MixpanelTrackState | undefined;
   const send = (action: PlainAction) => {
     state = reduce(state, { ...action, asyncDispatch } as Action);
     return state;
   };
-  return { send, goTo: (routeName: string) => send({ type: 'NAV_SERVICE::ROUTE_CHANGED', routeName }) };
+  return { send, goTo: (name: string) => send({ type: 'NAV_SERVICE::ROUTE_CHANGED', routeName: name as RouteName }) };
 }
 
 const takeCalls = () => mockCalls.splice(0);

@@ -1,8 +1,7 @@
-import type { AppServices } from '#/app/services';
-import type { AsyncDispatch, Reducer } from '#/app/store';
+import type { AppServices } from '#/store/services';
+import type { AsyncDispatch, Reducer } from '#/store/store';
 import { timeEvent, track } from './client';
 import * as events from './events';
-import { refreshHome, routeLoads } from './routeLoads';
 
 const HOME_REFRESH_INTERVAL = 60_000;
 
@@ -109,7 +108,19 @@ function reportRouteChange(previous: string | null, next: string) {
   if (visit) timeEvent(visit);
 }
 
-export function initMixpanelTrackStore(_app: AppServices): Reducer<MixpanelTrackState> {
+export type Work = Parameters<AsyncDispatch>[0];
+
+export interface RouteLoads {
+  /** What a tab loads each time it comes to the front, in this order. */
+  routeLoads: Partial<Record<string, () => Work[]>>;
+  /** What is loaded again every minute while the Home tab stays in front. */
+  refreshHome(): Work;
+}
+
+export function initMixpanelTrackStore(
+  _app: AppServices,
+  { routeLoads, refreshHome }: RouteLoads,
+): Reducer<MixpanelTrackState> {
   let homeRefresh: ReturnType<typeof setInterval> | undefined;
 
   const startLoads = (routeName: string, asyncDispatch: AsyncDispatch) => {

@@ -1,7 +1,7 @@
-import type { AppState } from '#/app/reducerMap';
-import type { AppDownloadInfo } from '#/screens/home/appDownloadCheckSlice';
-import type { StateReader } from './backendApi';
-import { callProduct, memberId, path } from './productBackend';
+import type { AppState } from '#/store/store';
+import type { AppDownloadInfo } from './records/appRecords';
+import type { StateReader } from './transport/productBackend';
+import { callProduct, memberId, path } from './transport/productBackend';
 
 type CheckResult = Pick<AppDownloadInfo, 'showPopUp' | 'showBlocker'>;
 type SuccessorApp = Omit<AppDownloadInfo, keyof CheckResult>;

@@ -1,7 +1,7 @@
 import { trackWithProperties } from '#/analytics/client';
 import { EVENT_USER_FEEDBACK } from '#/analytics/events';
-import type { StateReader } from './backendApi';
-import { type GraphQLClient, gql } from './graphql';
+import { type GraphQLClient, gql } from './transport/graphql';
+import type { StateReader } from './transport/productBackend';
 
 export interface Feedback {
   id?: string;

@@ -1,5 +1,5 @@
-import type { AppState } from '#/app/reducerMap';
 import { translator } from '#/i18n/translator';
+import type { AppState } from '#/store/store';
 import { signedInApp } from '#/testing/signedInApp';
 import * as articles from './articlesApi';
 

@@ -1,16 +1,10 @@
-import type { AppState } from '#/app/reducerMap';
 import { dayjs } from '#/i18n/dates';
 import type { LanguageKey } from '#/i18n/languages';
 import { translator } from '#/i18n/translator';
-import type {
-  AppBanner,
-  Article,
-  ArticleCategory,
-  ArticlePages,
-  SavedArticle,
-} from '#/screens/education/educationSlice';
-import { callContent, callProduct, memberId, path } from './productBackend';
-import type { PageInfo } from './request';
+import type { AppState } from '#/store/store';
+import type { AppBanner, Article, ArticleCategory, ArticlePages, SavedArticle } from './records/educationRecords';
+import { callContent, callProduct, memberId, path } from './transport/productBackend';
+import type { PageInfo } from './transport/request';
 
 /** Articles in one of these languages; every other reader gets English ones. */
 const ARTICLE_LANGUAGES: Partial<Record<LanguageKey, string>> = {

@@ -1,7 +1,7 @@
-import type { AppState } from '#/app/reducerMap';
-import type { StateReader } from './backendApi';
-import { type GraphQLClient, gql } from './graphql';
-import { callProduct, memberId } from './productBackend';
+import type { AppState } from '#/store/store';
+import { type GraphQLClient, gql } from './transport/graphql';
+import type { StateReader } from './transport/productBackend';
+import { callProduct, memberId } from './transport/productBackend';
 
 export interface AuditEntry {
   sessionInfo: Record<string, string>;

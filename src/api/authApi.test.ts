@@ -1,7 +1,7 @@
 import { useLocalBackend } from '#/testing/localBackend';
 import { createTestApp } from '#/testing/testApp';
 import { DEMO_PASSWORD } from '../../local-backend/patients';
-import { callProduct } from './productBackend';
+import { callProduct } from './transport/productBackend';
 
 let backend: ReturnType<typeof useLocalBackend>;
 

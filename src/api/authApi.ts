@@ -1,9 +1,9 @@
-import type { AppState } from '#/app/reducerMap';
-import type { StateReader } from './backendApi';
-import { type GraphQLClient, gql } from './graphql';
-import { callProduct } from './productBackend';
-import type { SignInAnswer } from './profileParsers';
-import { requestMethod } from './request';
+import type { AppState } from '#/store/store';
+import type { SignInAnswer } from './parsers/profileParsers';
+import { type GraphQLClient, gql } from './transport/graphql';
+import type { StateReader } from './transport/productBackend';
+import { callProduct } from './transport/productBackend';
+import { requestMethod } from './transport/request';
 
 /** Proof of a passed recovery code; it allows one thing only, a new password. */
 export interface RecoveryCredentials {

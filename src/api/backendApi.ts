@@ -1,5 +1,4 @@
-import type { ServerEntry } from '#/app/environments';
-import type { AppState } from '#/app/reducerMap';
+import type { ServerEntry } from '#/platform/environments';
 import { initializeAppDownloadCheckAPI } from './appDownloadCheckApi';
 import { initializeAppRatingAPI } from './appRatingApi';
 import { initializeAppVersionCheckAPI } from './appVersionApi';
@@ -9,7 +8,6 @@ import { initializeChartAPI } from './chartApi';
 import { initializeChatAPI } from './chatApi';
 import { initializeFileOpsAPI } from './fileOpsApi';
 import { initializeFoodDiaryAPI } from './foodDiaryApi';
-import { connection, GraphQLClient } from './graphql';
 import { initializeMeasurementAPI } from './measurementApi';
 import { initializeMedicationAPI } from './medicationApi';
 import { initializeMockAPI } from './mockApi';
@@ -18,11 +16,12 @@ import { initializePointsAPI } from './pointsApi';
 import { initializeProgramAPI } from './programApi';
 import { initializeRedeemAPI } from './redeemApi';
 import { initializeTipsAPI } from './tipsApi';
+import { connection, GraphQLClient } from './transport/graphql';
+import type { StateReader } from './transport/productBackend';
 import { initializeUserAPI } from './userApi';
 import { initializeUserDeviceAPI } from './userDevicesApi';
 import { initializeVideoMeetingAPI } from './videoMeetingApi';
 
-export type StateReader = () => AppState;
 type Headers = Record<string, string>;
 
 /** The headers of every GraphQL request; a change counts from the next request on. */
@@ -102,4 +101,11 @@ export function initializeAPI(server: ServerEntry, getState: StateReader): Backe
     headers: headerSet(backendApi),
     ...domains(client, clientWithTimeout, getState),
   });
+}
+
+declare module '#/store/services' {
+  interface AppServices {
+    /** Empty until the persisted slices are back. */
+    api: BackendApi | null;
+  }
 }

@@ -1,7 +1,7 @@
-import type { AppState } from '#/app/reducerMap';
-import { callProduct, memberId } from './productBackend';
-import type { PageInfo } from './request';
-import type { ClinicEvent } from './visitParsers';
+import type { AppState } from '#/store/store';
+import type { ClinicEvent } from './parsers/visitParsers';
+import { callProduct, memberId } from './transport/productBackend';
+import type { PageInfo } from './transport/request';
 
 /** The newest full version of the patient's care plan, as a page of one. */
 export const getPatientCarePlan = (state: AppState) =>

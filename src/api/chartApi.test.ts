@@ -1,7 +1,7 @@
 import { signedInApp } from '#/testing/signedInApp';
 import { readingsOf } from '../../local-backend/readings';
-import { transformChartFromHVMeasurements, transformChartResponse, transformMHRChart } from './chartTransforms';
-import type { ServerMeasure } from './measurementTransforms';
+import { transformChartFromHVMeasurements, transformChartResponse, transformMHRChart } from './parsers/chartTransforms';
+import type { ServerMeasure } from './parsers/measurementTransforms';
 
 const DAY = 86_400_000;
 

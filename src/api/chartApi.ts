@@ -1,4 +1,4 @@
-import type { StateReader } from './backendApi';
+import type { TimePeriod } from '#/vitals/timePeriod';
 import {
   type ChartData,
   isTrendGroup,
@@ -6,12 +6,11 @@ import {
   type TrendAnswer,
   type TrendGroup,
   transformChartResponse,
-} from './chartTransforms';
-import { type GraphQLClient, gql } from './graphql';
-import { parseMeasurementResultListForChart } from './measurementParsers';
-import { resultSearch, utcText } from './measurementRequests';
-
-export type TimePeriod = 'THREE_DAY' | 'ONE_WEEK' | 'TWO_WEEK' | 'ONE_MONTH' | 'THREE_MONTH' | 'TWELVE_MONTH';
+} from './parsers/chartTransforms';
+import { parseMeasurementResultListForChart } from './parsers/measurementParsers';
+import { resultSearch, utcText } from './parsers/measurementRequests';
+import { type GraphQLClient, gql } from './transport/graphql';
+import type { StateReader } from './transport/productBackend';
 
 const SERIES: Record<TrendGroup, string[]> = {
   BG: ['BG_before_meal', 'BG_after_meal'],

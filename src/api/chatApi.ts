@@ -1,7 +1,7 @@
-import { CHAT_AUTH_KEY } from '#/app/environments';
-import { delay } from '#/app/utilities';
-import type { StateReader } from './backendApi';
-import { type GraphQLClient, gql } from './graphql';
+import { delay } from '#/lib/utilities';
+import { CHAT_AUTH_KEY } from '#/platform/environments';
+import { type GraphQLClient, gql } from './transport/graphql';
+import type { StateReader } from './transport/productBackend';
 
 /** The patient's identity and keys at the messaging service. */
 export interface ChatProfile {

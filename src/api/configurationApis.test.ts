@@ -1,5 +1,5 @@
 import { trackWithProperties } from '#/analytics/client';
-import type { AppState } from '#/app/reducerMap';
+import type { AppState } from '#/store/store';
 import { signedInApp } from '#/testing/signedInApp';
 import { feedbackOf, successorApp } from '../../local-backend/domains/configuration';
 

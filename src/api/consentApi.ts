@@ -1,7 +1,7 @@
-import type { AppState } from '#/app/reducerMap';
-import { isNonBlankString } from '#/app/utilities';
-import type { ConsentFormRecord } from './consentParsers';
-import { callContentRaw, callProduct, memberId, path } from './productBackend';
+import { isNonBlankString } from '#/lib/utilities';
+import type { AppState } from '#/store/store';
+import type { ConsentFormRecord } from './parsers/consentParsers';
+import { callContentRaw, callProduct, memberId, path } from './transport/productBackend';
 
 const formPath = (state: AppState) => path`/patient/${memberId(state)}/consent-form`;
 

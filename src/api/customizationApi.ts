@@ -1,6 +1,6 @@
-import type { AppState } from '#/app/reducerMap';
 import type { PatientClinicStatus } from '#/backend/enumerations/app';
-import { callContentRaw, memberId, path } from './productBackend';
+import type { AppState } from '#/store/store';
+import { callContentRaw, memberId, path } from './transport/productBackend';
 
 /** What the clinic and the patient have set for the app. */
 export interface AppCustomization {

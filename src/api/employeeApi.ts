@@ -1,5 +1,5 @@
-import type { AppState } from '#/app/reducerMap';
-import { callProduct } from './productBackend';
+import type { AppState } from '#/store/store';
+import { callProduct } from './transport/productBackend';
 
 export interface Employee {
   id: string;

@@ -1,8 +1,8 @@
-import type { AppState } from '#/app/reducerMap';
 import type { FileCategoryEnum } from '#/backend/enumerations/app';
 import { readAsBase64 } from '#/platform/files';
-import { callProduct, memberId, path } from './productBackend';
-import { requestMethodMultiplePart } from './request';
+import type { AppState } from '#/store/store';
+import { callProduct, memberId, path } from './transport/productBackend';
+import { requestMethodMultiplePart } from './transport/request';
 
 const SHARED_FILES = 'FILESUPLOAD';
 

@@ -1,8 +1,7 @@
-import type { FileLinkType, FileRecord } from '#/screens/chat/photoSlice';
-import type { InsuranceCardEntry } from '#/screens/settings/insuranceCardSlice';
-import type { StateReader } from './backendApi';
-import { type GraphQLClient, gql } from './graphql';
 import { NOT_SUPPORTED } from './programApi';
+import type { FileLinkType, FileRecord, InsuranceCardEntry } from './records/fileRecords';
+import { type GraphQLClient, gql } from './transport/graphql';
+import type { StateReader } from './transport/productBackend';
 
 /** A form for the file storage: the file must travel with the given fields. */
 export interface PresignedUpload {

@@ -1,11 +1,11 @@
 import { trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
-import type { AppServices } from '#/app/services';
-import { createActions, type Reducer } from '#/app/store';
-import { isNonBlankString } from '#/app/utilities';
 import { FileCategoryEnum } from '#/backend/enumerations/app';
+import { isNonBlankString } from '#/lib/utilities';
 import { type UploadOutcome, uploadForm } from '#/platform/upload';
 import { uuidV1 } from '#/platform/uuid';
+import type { AppServices } from '#/store/services';
+import { createActions, type Reducer } from '#/store/store';
 import { uploadFileByCategory } from './fileManager';
 import type { PresignedUpload } from './fileOpsApi';
 
@@ -50,7 +50,7 @@ interface Failed {
   error: unknown;
 }
 
-declare module '#/app/store' {
+declare module '#/store/store' {
   interface ActionFields {
     'FILE_UPLOAD::PROMISE_UPLOAD': Begun & { filePath: string };
     'FILE_UPLOAD::RESOLVE_UPLOAD': Stored;

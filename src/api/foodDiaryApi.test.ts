@@ -1,9 +1,9 @@
-import type { FoodDiaryEntry } from '#/screens/food/foodDiarySlice';
 import { signedInApp } from '#/testing/signedInApp';
 import { storeFile } from '../../local-backend/domains/files';
 import { mealsOf } from '../../local-backend/domains/food';
 import { editFoodLog, type FoodLogRecord, foodLogDetail, foodLogList, uploadFoodLog } from './foodDiaryApi';
-import { parseFoodLog, parseFoodLogList } from './logParsers';
+import { parseFoodLog, parseFoodLogList } from './parsers/logParsers';
+import type { FoodDiaryEntry } from './records/logRecords';
 
 const meal = (fileKey: string): FoodDiaryEntry => ({
   note: 'Rice & beans',

@@ -1,11 +1,11 @@
-import type { AppState } from '#/app/reducerMap';
-import { DATE_FORMAT } from '#/app/utilities';
 import { dayjs } from '#/i18n/dates';
-import type { FoodDiaryEntry } from '#/screens/food/foodDiarySlice';
-import type { StateReader } from './backendApi';
-import { type GraphQLClient, gql } from './graphql';
-import { callProduct, memberId, path } from './productBackend';
-import type { Page } from './request';
+import { DATE_FORMAT } from '#/lib/utilities';
+import type { AppState } from '#/store/store';
+import type { FoodDiaryEntry } from './records/logRecords';
+import { type GraphQLClient, gql } from './transport/graphql';
+import type { StateReader } from './transport/productBackend';
+import { callProduct, memberId, path } from './transport/productBackend';
+import type { Page } from './transport/request';
 
 /** A meal as the product back end keeps it; the parsers of the logs turn it into an entry. */
 export type FoodLogRecord = Omit<FoodDiaryEntry, 'createdAt'> & { createdAt: string };

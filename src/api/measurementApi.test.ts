@@ -1,12 +1,6 @@
-import {
-  VITAL_GROUP_BG,
-  VITAL_GROUP_BP,
-  VITAL_GROUP_HS,
-  VITAL_GROUP_PO,
-  VITAL_GROUP_TM,
-} from '#/devices/knowledgeBase';
-import type { MeasurementRecord } from '#/measurement/measurementRecord';
 import { signedInApp } from '#/testing/signedInApp';
+import type { MeasurementRecord } from '#/vitals/measurementRecord';
+import { VITAL_GROUP_BG, VITAL_GROUP_BP, VITAL_GROUP_HS, VITAL_GROUP_PO, VITAL_GROUP_TM } from '#/vitals/vitalGroups';
 import { deviceErrors } from '../../local-backend/domains/measurements';
 import { readingsOf, seedReadings } from '../../local-backend/readings';
 

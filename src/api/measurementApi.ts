@@ -1,9 +1,7 @@
-import type { AppState } from '#/app/reducerMap';
 import { dayjs } from '#/i18n/dates';
-import type { MeasurementRecord, StepsRecord } from '#/measurement/measurementRecord';
+import type { AppState } from '#/store/store';
+import type { MeasurementRecord, StepsRecord } from '#/vitals/measurementRecord';
 import { auditInfoOf } from './authApi';
-import type { StateReader } from './backendApi';
-import type { GraphQLClient, GraphQLDocument } from './graphql';
 import {
   CREATE_DEVICE_ERROR,
   EDIT_MEAL,
@@ -17,14 +15,14 @@ import {
   type ResultGroup,
   UPLOADS,
 } from './measurementDocuments';
-import { parseMeasurementResultList, type ResultList } from './measurementParsers';
+import { parseMeasurementResultList, type ResultList } from './parsers/measurementParsers';
 import {
   editMeasurementResult,
   resultSearch,
   uploadMeasurement,
   uploadMeasurementForBp,
   type ZonedMeasurement,
-} from './measurementRequests';
+} from './parsers/measurementRequests';
 import {
   type ServerMeasure,
   type ServerResult,
@@ -32,7 +30,10 @@ import {
   transformIncomingMeasurement,
   transformIncomingMissedMeasurement,
   transformOutgoingMeasurement,
-} from './measurementTransforms';
+} from './parsers/measurementTransforms';
+import type { GraphQLClient } from './transport/graphql';
+import type { GraphQLDocument } from './transport/graphqlRequest';
+import type { StateReader } from './transport/productBackend';
 
 export interface ListOptions {
   count?: number;

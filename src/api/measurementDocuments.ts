@@ -1,4 +1,5 @@
-import { type GraphQLDocument, gql } from './graphql';
+import { gql } from './transport/graphql';
+import type { GraphQLDocument } from './transport/graphqlRequest';
 
 /** What the list asks of each group's readings, and of the results around them. A value comes whole, with its unit. */
 const LIST_FIELDS = {

@@ -1,8 +1,8 @@
-import type { AppState } from '#/app/reducerMap';
-import type { StateReader } from './backendApi';
-import { type GraphQLClient, gql } from './graphql';
-import { callContent, callProduct, memberId, path } from './productBackend';
+import type { AppState } from '#/store/store';
 import { NOT_SUPPORTED } from './programApi';
+import { type GraphQLClient, gql } from './transport/graphql';
+import type { StateReader } from './transport/productBackend';
+import { callContent, callProduct, memberId, path } from './transport/productBackend';
 
 const MEDICATIONS = gql`
   query medicationList($page: Int, $count: Int, $filters: MedicationListOpts, $sort: MedicationListSort) {

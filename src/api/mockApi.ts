@@ -1,5 +1,5 @@
-import type { StateReader } from './backendApi';
-import { type GraphQLClient, gql } from './graphql';
+import { type GraphQLClient, gql } from './transport/graphql';
+import type { StateReader } from './transport/productBackend';
 
 export interface DynamicConfigs {
   isTesting: boolean;

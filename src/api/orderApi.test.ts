@@ -1,7 +1,7 @@
 import { signedInApp } from '#/testing/signedInApp';
 import { ordersOf } from '../../local-backend/domains/orders';
 import type { OrderPage, PlacedOrder, SupplyOrderRequest } from './orderApi';
-import type { Envelope } from './request';
+import type { Envelope } from './transport/request';
 
 const address = {
   streetName: '12 Elm Street',

@@ -1,9 +1,9 @@
-import type { AppState } from '#/app/reducerMap';
-import type { SupplyOrder } from '#/screens/settings/orderSuppliesSlice';
-import type { StateReader } from './backendApi';
-import { type GraphQLClient, gql } from './graphql';
-import { callProduct, memberId, path } from './productBackend';
-import type { Envelope } from './request';
+import type { AppState } from '#/store/store';
+import type { SupplyOrder } from './records/orderRecords';
+import { type GraphQLClient, gql } from './transport/graphql';
+import type { StateReader } from './transport/productBackend';
+import { callProduct, memberId, path } from './transport/productBackend';
+import type { Envelope } from './transport/request';
 
 /** An order as the patient places it. */
 export interface SupplyOrderRequest extends Pick<SupplyOrder, 'pickup' | 'pickupLocation'> {

@@ -1,7 +1,7 @@
-import type { PointsRecord } from '#/screens/rewards/pointsSlice';
-import type { StateReader } from './backendApi';
-import { type GraphQLClient, gql } from './graphql';
+import type { PointsRecord } from './records/rewardRecords';
 import { getPointsDetails, getTotalPoints } from './rewardsApi';
+import { type GraphQLClient, gql } from './transport/graphql';
+import type { StateReader } from './transport/productBackend';
 
 const PATIENT_REWARD = gql`
   query getPatientReward($memberId: EID!) {

@@ -1,7 +1,7 @@
 import { signedInApp } from '#/testing/signedInApp';
 import { visitsOf } from '../../local-backend/domains/visits';
 import { getEnrolledPrograms, getExerciseVitalInfo } from './programApi';
-import type { ProgramTask } from './programRecords';
+import type { ProgramTask } from './records/programRecords';
 
 const BOTH = [['REST', true] as const, ['GraphQL', false] as const];
 const THIS_MONTH = `${new Date().getFullYear()}${String(new Date().getMonth() + 1).padStart(2, '0')}`;

@@ -1,13 +1,13 @@
-import type { AppState } from '#/app/reducerMap';
-import type { MonthlyHealthReportEntry } from '#/screens/carePlan/mhrSlice';
-import type { StateReader } from './backendApi';
+import type { AppState } from '#/store/store';
 import { getVisitList } from './carePlanApi';
-import { type GraphQLClient, gql } from './graphql';
-import { convertIncomingPrograms } from './mealPeriods';
-import { callContent, callProduct, memberId, path } from './productBackend';
-import type { EnrolledProgram, MonitoredVital, ProgramTask } from './programRecords';
-import { parseMonthlyHealthReport, type ServerReport } from './reportParsers';
-import { type Appointment, parseVisitList } from './visitParsers';
+import { convertIncomingPrograms } from './parsers/mealPeriods';
+import { parseMonthlyHealthReport, type ServerReport } from './parsers/reportParsers';
+import { type Appointment, parseVisitList } from './parsers/visitParsers';
+import type { EnrolledProgram, MonitoredVital, ProgramTask } from './records/programRecords';
+import type { MonthlyHealthReportEntry } from './records/reportRecords';
+import { type GraphQLClient, gql } from './transport/graphql';
+import type { StateReader } from './transport/productBackend';
+import { callContent, callProduct, memberId, path } from './transport/productBackend';
 
 const TASKS = `tasks {
   id type activated repeat

@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
-import type { AppServices } from '#/app/services';
-import type { PlainAction } from '#/app/store';
 import { deliverNotification, givePushToken } from '#/platform/doubles/pushNotifications';
+import type { AppServices } from '#/store/services';
+import type { PlainAction } from '#/store/store';
 import { initializePushNotificationAPI } from './pushNotifications';
 
 function setUp(userId?: string) {

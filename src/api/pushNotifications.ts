@@ -1,9 +1,9 @@
 import { trackWithProperties } from '#/analytics/client';
 import { EVENT_ON_NOTIFICATION_RECEIVED } from '#/analytics/events';
-import type { AppServices } from '#/app/services';
-import type { PlainAction } from '#/app/store';
 import { isAndroid } from '#/platform/os';
 import { configurePush, type NotificationRecord } from '#/platform/pushNotifications';
+import type { AppServices } from '#/store/services';
+import type { PlainAction } from '#/store/store';
 
 export const NOTIFICATION_PROGRAM_CHANGED = 'notifyProgramChanged';
 export const NOTIFICATION_VISITLIST_CHANGED = 'notifyVisitListChanged';
@@ -12,7 +12,7 @@ export const NOTIFICATION_ONLINE_CLASS = 'New virtual class available!';
 
 export type NotificationOptions = Record<string, unknown> & { status?: string; visitId?: string };
 
-declare module '#/app/store' {
+declare module '#/store/store' {
   interface ActionFields {
     'NOTIFICATIONS::ON_REGISTER': { token: string };
     'NOTIFICATIONS::ON_NOTIFICATION': { notification: NotificationRecord };

@@ -1,9 +1,9 @@
 import { dayjs } from '#/i18n/dates';
-import type { RedeemRecord, RewardSurveyRequest } from '#/screens/rewards/redeemSlice';
-import type { StateReader } from './backendApi';
-import { type GraphQLClient, gql } from './graphql';
-import { parseRewardRedeem, parseRewardRedeemedList } from './rewardParsers';
+import { parseRewardRedeem, parseRewardRedeemedList } from './parsers/rewardParsers';
+import type { RedeemRecord, RewardSurveyRequest } from './records/rewardRecords';
 import { addRewardItemView, addRewardSurvey, doRedeemItem, getRedeemedItems, type ServerRedeem } from './rewardsApi';
+import { type GraphQLClient, gql } from './transport/graphql';
+import type { StateReader } from './transport/productBackend';
 
 /** Where a gift goes. */
 export interface ShippingAddress {

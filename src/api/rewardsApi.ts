@@ -1,8 +1,8 @@
-import type { AppState } from '#/app/reducerMap';
-import type { RedeemRecord, RewardCategory, RewardTemplate } from '#/screens/rewards/redeemSlice';
-import { callContent, callProduct, memberId, path } from './productBackend';
-import type { Page, PageInfo } from './request';
-import { parsePointsDetailList, parseRewardList } from './rewardParsers';
+import type { AppState } from '#/store/store';
+import { parsePointsDetailList, parseRewardList } from './parsers/rewardParsers';
+import type { RedeemRecord, RewardCategory, RewardTemplate } from './records/rewardRecords';
+import { callContent, callProduct, memberId, path } from './transport/productBackend';
+import type { Page, PageInfo } from './transport/request';
 
 interface Stamps {
   createdAt?: string;

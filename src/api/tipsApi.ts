@@ -1,6 +1,6 @@
-import type { EducationTip, TipChange } from '#/screens/education/tipsSlice';
-import type { StateReader } from './backendApi';
-import { type GraphQLClient, gql } from './graphql';
+import type { EducationTip, TipChange } from './records/educationRecords';
+import { type GraphQLClient, gql } from './transport/graphql';
+import type { StateReader } from './transport/productBackend';
 
 const TIP = 'id createdAt updatedAt memberId category level content helpful marked';
 

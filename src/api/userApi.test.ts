@@ -1,7 +1,7 @@
 import { signedInApp } from '#/testing/signedInApp';
 import { prescriptionsOf } from '../../local-backend/domains/medications';
 import { profileOf } from '../../local-backend/patientRecord';
-import { parseUserProfile } from './profileParsers';
+import { parseUserProfile } from './parsers/profileParsers';
 import { editUser, getMonthlyMeasurementDays, getUser } from './userApi';
 
 const BOTH = [['REST', true] as const, ['GraphQL', false] as const];

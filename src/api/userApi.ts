@@ -1,10 +1,10 @@
-import type { AppState } from '#/app/reducerMap';
 import { dayjs } from '#/i18n/dates';
 import { isAndroid } from '#/platform/os';
-import type { StateReader } from './backendApi';
-import { type GraphQLClient, gql } from './graphql';
-import { callProduct, memberId, path } from './productBackend';
-import type { AddressRecord, PatientProfile, PatientRecord } from './profileParsers';
+import type { AppState } from '#/store/store';
+import type { AddressRecord, PatientProfile, PatientRecord } from './parsers/profileParsers';
+import { type GraphQLClient, gql } from './transport/graphql';
+import type { StateReader } from './transport/productBackend';
+import { callProduct, memberId, path } from './transport/productBackend';
 
 const USER_PROFILE = gql`
   query getUserProfile($id: EID) {

@@ -1,9 +1,10 @@
-import type { AppState } from '#/app/reducerMap';
 import { MonitorMethodEnum } from '#/backend/enumerations/app';
-import type { StateReader } from './backendApi';
-import { type GraphQLClient, GraphQLFailure, gql } from './graphql';
-import { callProduct, memberId, path } from './productBackend';
+import type { AppState } from '#/store/store';
 import { NOT_SUPPORTED } from './programApi';
+import { type GraphQLClient, gql } from './transport/graphql';
+import { GraphQLFailure } from './transport/graphqlRequest';
+import type { StateReader } from './transport/productBackend';
+import { callProduct, memberId, path } from './transport/productBackend';
 
 const uploadDevices = (parameter: string, argument: string, field: string) => gql`
   mutation uploadUserDevicesInfo($memberId: EID!, $devices: [InputConnectedDeviceInfo] ${parameter}) {

@@ -1,9 +1,9 @@
 import 'react-native-gesture-handler/jestSetup';
 import { act, render } from '@testing-library/react-native';
 import { Provider, type ProviderProps } from 'react-redux';
+import { changeNavMode } from '#/navigation/navService';
 import { createTestApp } from '#/testing/testApp';
 import { AppNavigator } from './AppNavigator';
-import { changeNavMode } from './navService';
 
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
 

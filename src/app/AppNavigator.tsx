@@ -1,17 +1,18 @@
 import { NavigationContainer, type NavigationContainerRef, type ParamListBase } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { GuestModeNavigator } from '#/auth/GuestMode';
+import { fetchForceBlocker } from '#/features/home/forceBlocker';
+import { changeNavMode, onRouteChanged, setTopLevelNavigator } from '#/navigation/navService';
+import type { RouteName, RouteParams } from '#/navigation/routes';
 import { currentAppState, watchAppState } from '#/platform/foreground';
 import { BlockerScreen, ForceBlockerScreen } from '#/screens/home/BlockerScreens';
-import { fetchForceBlocker } from '#/screens/home/forceBlocker';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 import { LoadingScreen } from './LoadingScreen';
 import { windowCard } from './navigation/cardTransition';
+import { GuestModeNavigator } from './navigation/GuestMode';
 import { PatientModeNavigator } from './navigation/PatientModeNavigator';
-import { changeNavMode, onRouteChanged, setTopLevelNavigator } from './navService';
-import { useAppDispatch, useAppState } from './useStore';
 
-const Stack = createStackNavigator();
+const Stack = createStackNavigator<RouteParams>();
 const noHeaderNoGesture = { headerShown: false, gestureEnabled: false, cardStyle: windowCard };
 
 type Container = NavigationContainerRef<ParamListBase>;
@@ -38,7 +39,7 @@ export function AppNavigator() {
     });
   }, [dispatch]);
 
-  const focusedRoute = () => container.current?.getCurrentRoute()?.name ?? '';
+  const focusedRoute = () => (container.current?.getCurrentRoute()?.name ?? 'AppLoading') as RouteName;
   const blocker = blockerRoute(blocked, forceBlocked);
 
   const showBlocker = () => {

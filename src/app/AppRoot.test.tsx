@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Linking } from 'react-native';
+import { SUPPORT_PHONE } from '#/platform/environments';
 import { restartApp } from '#/platform/phone';
 import { AppRoot } from './AppRoot';
-import { SUPPORT_PHONE } from './environments';
 
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
 

@@ -4,15 +4,15 @@ import { StatusBar, StyleSheet, View } from 'react-native';
 import { Provider } from 'react-redux';
 import type { Store as ReduxStore } from 'redux';
 import { AuthContextProvider, AuthHookComponents } from '#/auth/AuthContext';
-import { AlertHost } from '#/platform/alert';
+import { AlertHost } from '#/components/dialogs/AlertHost';
+import { Colors } from '#/components/theme/theme';
+import { dispatchNavAction } from '#/navigation/navService';
 import { hideSplashScreen, onHardwareBack, useKeepAwake } from '#/platform/phone';
+import { useAppState } from '#/store/useStore';
 import { AppNavigator } from './AppNavigator';
 import { ErrorPage } from './ErrorPage';
 import { HVApiProvider } from './HVApiProvider';
-import { dispatchNavAction } from './navService';
 import { onAppDidMount, onInitializeApp } from './startUp';
-import { Colors } from './theme';
-import { useAppState } from './useStore';
 
 const app = onInitializeApp();
 

@@ -2,12 +2,12 @@ import { StyleSheet, View } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
 import { track } from '#/analytics/client';
 import { CLICK_CALL_US_ON_ERROR_PAGE, CLICK_RESTART_ON_ERROR_PAGE } from '#/analytics/events';
-import { Icon } from '#/components/Icon';
+import { Icon } from '#/components/icons/Icon';
 import { Text, TouchableOpacity } from '#/components/Text';
+import { Colors, DefaultStyles } from '#/components/theme/theme';
 import { t } from '#/i18n/translator';
+import { callSupport } from '#/lib/support';
 import { restartApp } from '#/platform/phone';
-import { callSupport } from './support';
-import { Colors, DefaultStyles } from './theme';
 
 function restart() {
   track(CLICK_RESTART_ON_ERROR_PAGE);

@@ -1,7 +1,7 @@
 import { type ReactNode, useMemo } from 'react';
 import { useAuthContext } from '#/auth/AuthContext';
 import { type CacheEntry, CacheOptionContextProvider, defaultIdCreator, ReqHookContext } from '#/backend/core/context';
-import { defaultServer } from './environments';
+import { defaultServer } from '#/platform/environments';
 
 const url = defaultServer?.articlesRestUrl ?? '';
 

@@ -1,13 +1,5 @@
 import { initMixpanelTrackStore } from '#/analytics/routeTracker';
 import { initFileUpload } from '#/api/fileUpload';
-import { initAppState } from '#/app/appStateSlice';
-import { initAudit } from '#/app/auditSlice';
-import { initDeviceInfo } from '#/app/deviceInfoSlice';
-import { initKeyboard } from '#/app/keyboardSlice';
-import { initNavService } from '#/app/navService';
-import { initNetInfo } from '#/app/netInfoSlice';
-import { initRedirect } from '#/app/redirectSlice';
-import { initServerConfig } from '#/app/serverConfigSlice';
 import { initAuth } from '#/auth/authSlice';
 import { initFunctionalityStore } from '#/auth/functionalitySlice';
 import { initLoginForm } from '#/auth/loginFormSlice';
@@ -16,6 +8,7 @@ import { initAddDevice } from '#/devices/addDeviceSlice';
 import { initAuthorityStatusStore } from '#/devices/authorityStatusSlice';
 import { initDeviceFormIAP } from '#/devices/deviceFormIAPSlice';
 import { initDeviceForm } from '#/devices/deviceFormSlice';
+import { initDeviceInfo } from '#/devices/deviceInfoSlice';
 import { initMeasureWithBP7250 } from '#/devices/sessions/bp7250/measureWithBP7250Slice';
 import { initMeasureWithQA7 } from '#/devices/sessions/qa7/measureWithQA7Slice';
 import { initMeasureWithQC6 } from '#/devices/sessions/qc6/measureWithQC6Slice';
@@ -25,46 +18,54 @@ import { initMeasureWithXP7 } from '#/devices/sessions/xp7/measureWithXP7Slice';
 import { initMeasureWithYT9C } from '#/devices/sessions/yt9c/measureWithYT9CSlice';
 import { initMeasureWithZA8 } from '#/devices/sessions/za8/measureWithZA8Slice';
 import { initUserDevices } from '#/devices/userDevicesSlice';
-import { initChart } from '#/measurement/chartSlice';
-import { initMeasureForm } from '#/measurement/measureFormSlice';
-import { initMeasurements } from '#/measurement/measurementsSlice';
+import { initCarePlan } from '#/features/carePlan/carePlanSlice';
+import { initMonthlyHealthReportStore } from '#/features/carePlan/mhrSlice';
+import { initTasks } from '#/features/carePlan/tasksSlice';
+import { initVideoMeetingStore } from '#/features/carePlan/videoMeetingSlice';
+import { initChat } from '#/features/chat/chatSlice';
+import { initOnlineClass } from '#/features/chat/onlineClassSlice';
+import { initPhoto } from '#/features/chat/photoSlice';
+import { initEducation } from '#/features/education/educationSlice';
+import { initTipsStore } from '#/features/education/tipsSlice';
+import { initExerciseStore } from '#/features/exercise/exerciseSlice';
+import { initFoodDiary } from '#/features/food/foodDiarySlice';
+import { initFoodEntryForm } from '#/features/food/foodEntryFormSlice';
+import { initCgmNew } from '#/features/health/cgmNewSlice';
+import { initAppDownloadCheck } from '#/features/home/appDownloadCheckSlice';
+import { initAppRatingStore } from '#/features/home/appRatingSlice';
+import { initAppVersionCheck } from '#/features/home/appVersionCheckSlice';
+import { initNotifications } from '#/features/home/notificationsSlice';
+import { initAppOnboarding } from '#/features/onboarding/appOnboardingSlice';
+import { initSelfAssignmentStore } from '#/features/onboarding/selfAssignmentSlice';
+import { initMockStore } from '#/features/results/mockSlice';
+import { initMeasureChallenge } from '#/features/rewards/challengeSlice';
+import { initPointsStore } from '#/features/rewards/pointsSlice';
+import { initRedeemStore } from '#/features/rewards/redeemSlice';
+import { initAppCache } from '#/features/settings/appCacheSlice';
+import { initAvatar } from '#/features/settings/avatarSlice';
+import { initFAQsStore } from '#/features/settings/faqsSlice';
+import { initInsuranceCard } from '#/features/settings/insuranceCardSlice';
+import { initOrderSuppliesStore } from '#/features/settings/orderSuppliesSlice';
+import { initUserManuals } from '#/features/settings/userManualsSlice';
+import { initUserProfile } from '#/features/settings/userProfileSlice';
+import { initAppState } from '#/features/shell/appStateSlice';
+import { initAudit } from '#/features/shell/auditSlice';
+import { initKeyboard } from '#/features/shell/keyboardSlice';
+import { initNetInfo } from '#/features/shell/netInfoSlice';
+import { initRedirect } from '#/features/shell/redirectSlice';
+import { initServerConfig } from '#/features/shell/serverConfigSlice';
+import { initSymptomForm } from '#/features/symptoms/symptomFormSlice';
+import { initSymptomLog } from '#/features/symptoms/symptomLogSlice';
+import { initMeasureForm } from '#/measurement/form/measureFormSlice';
+import { initTakeMedications } from '#/measurement/form/takeMedicationsSlice';
+import { initChart } from '#/measurement/readings/chartSlice';
+import { initMeasurements } from '#/measurement/readings/measurementsSlice';
 import { initThresholds } from '#/measurement/thresholdsSlice';
 import { initUnitSelection } from '#/measurement/unitSelectionSlice';
-import { initCarePlan } from '#/screens/carePlan/carePlanSlice';
-import { initMonthlyHealthReportStore } from '#/screens/carePlan/mhrSlice';
-import { initTasks } from '#/screens/carePlan/tasksSlice';
-import { initVideoMeetingStore } from '#/screens/carePlan/videoMeetingSlice';
-import { initChat } from '#/screens/chat/chatSlice';
-import { initOnlineClass } from '#/screens/chat/onlineClassSlice';
-import { initPhoto } from '#/screens/chat/photoSlice';
-import { initEducation } from '#/screens/education/educationSlice';
-import { initTipsStore } from '#/screens/education/tipsSlice';
-import { initExerciseStore } from '#/screens/exercise/exerciseSlice';
-import { initFoodDiary } from '#/screens/food/foodDiarySlice';
-import { initFoodEntryForm } from '#/screens/food/foodEntryFormSlice';
-import { initCgmNew } from '#/screens/health/cgmNewSlice';
-import { initAppDownloadCheck } from '#/screens/home/appDownloadCheckSlice';
-import { initAppRatingStore } from '#/screens/home/appRatingSlice';
-import { initAppVersionCheck } from '#/screens/home/appVersionCheckSlice';
-import { initNotifications } from '#/screens/home/notificationsSlice';
-import { initAppOnboarding } from '#/screens/onboarding/appOnboardingSlice';
-import { initSelfAssignmentStore } from '#/screens/onboarding/selfAssignmentSlice';
-import { initMockStore } from '#/screens/results/mockSlice';
-import { initTakeMedications } from '#/screens/results/takeMedicationsSlice';
-import { initMeasureChallenge } from '#/screens/rewards/challengeSlice';
-import { initPointsStore } from '#/screens/rewards/pointsSlice';
-import { initRedeemStore } from '#/screens/rewards/redeemSlice';
-import { initAppCache } from '#/screens/settings/appCacheSlice';
-import { initAvatar } from '#/screens/settings/avatarSlice';
-import { initFAQsStore } from '#/screens/settings/faqsSlice';
-import { initInsuranceCard } from '#/screens/settings/insuranceCardSlice';
-import { initOrderSuppliesStore } from '#/screens/settings/orderSuppliesSlice';
-import { initUserManuals } from '#/screens/settings/userManualsSlice';
-import { initUserProfile } from '#/screens/settings/userProfileSlice';
-import { initSymptomForm } from '#/screens/symptoms/symptomFormSlice';
-import { initSymptomLog } from '#/screens/symptoms/symptomLogSlice';
-import type { AppServices } from './services';
-import { rehydrateReducer } from './store';
+import { initNavService } from '#/navigation/navService';
+import type { AppServices } from '#/store/services';
+import { createStoreOf, rehydrateReducer, type Store } from '#/store/store';
+import { refreshHome, routeLoads } from './routeLoads';
 
 /** All slices in the order in which they are initialised and see every action. */
 export const rootReducerMap = (app: AppServices) => ({
@@ -111,7 +112,7 @@ export const rootReducerMap = (app: AppServices) => ({
   education: initEducation(app),
   audit: initAudit(app),
   redirect: initRedirect(app),
-  mixpanelTrack: initMixpanelTrackStore(app),
+  mixpanelTrack: initMixpanelTrackStore(app, { routeLoads, refreshHome }),
   authorityStatus: initAuthorityStatusStore(app),
   appRating: initAppRatingStore(app),
   orderSupplies: initOrderSuppliesStore(app),
@@ -138,4 +139,11 @@ export const rootReducerMap = (app: AppServices) => ({
 
 type ReducerMap = ReturnType<typeof rootReducerMap>;
 
-export type AppState = { [K in keyof ReducerMap]: ReturnType<ReducerMap[K]> };
+type SliceStates = { [K in keyof ReducerMap]: ReturnType<ReducerMap[K]> };
+
+declare module '#/store/store' {
+  interface AppState extends SliceStates {}
+}
+
+/** Builds all slices; each keeps the app context. */
+export const initializeStore = (app: AppServices): Store => createStoreOf(rootReducerMap(app));

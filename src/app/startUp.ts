@@ -2,17 +2,18 @@ import { LogBox } from 'react-native';
 import { initializeMixpanelAPI } from '#/analytics/client';
 import { initializeAPI } from '#/api/backendApi';
 import { initializePushNotificationAPI } from '#/api/pushNotifications';
-import { keepSessionToken, SESSION_TOKEN_KEY, sessionVault } from '#/auth/sessionVault';
+import { keepSessionToken, SESSION_TOKEN_KEY } from '#/auth/sessionVault';
 import { initializeKnowledgeBaseAPI } from '#/devices/knowledgeBase';
 import { translator } from '#/i18n/translator';
+import { WRITTEN_SUPPORT_PHONE } from '#/lib/support';
+import { changeNavMode } from '#/navigation/navService';
+import { SHOP_URL, SUPPLIES_CODE } from '#/platform/environments';
 import { loadFonts } from '#/platform/fonts';
 import { lockPortrait } from '#/platform/phone';
-import { SHOP_URL, SUPPLIES_CODE } from './environments';
-import { changeNavMode } from './navService';
-import { persistStore } from './persistence';
-import type { AppServices } from './services';
-import { initializeStore } from './store';
-import { WRITTEN_SUPPORT_PHONE } from './support';
+import { persistStore } from '#/store/persistence';
+import type { AppServices } from '#/store/services';
+import { initializeStore } from './reducerMap';
+import { vault } from './vault';
 
 LogBox.ignoreLogs([
   'Setting a timer',
@@ -49,7 +50,7 @@ export async function onAppDidMount(app: AppServices) {
   app.store.dispatch({ type: 'APP::MOUNT' });
   translator.setStandingValues({ supportPhone: WRITTEN_SUPPORT_PHONE, shopUrl: SHOP_URL, suppliesCode: SUPPLIES_CODE });
   await translator.start();
-  app.persistor = persistStore(app.store, sessionVault, () => onRestored(app));
+  app.persistor = persistStore(app.store, vault, () => onRestored(app));
 }
 
 function onRestored(app: AppServices) {

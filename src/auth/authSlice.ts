@@ -8,18 +8,16 @@ import {
   PROPERTIES_USER_ID,
   USER_AGREED_TERMS_AND_CONDITIONS_AND_PRIVACY_POLICY,
 } from '#/analytics/events';
-import { abandonOpenRequests, forgiveOpenRequests } from '#/api/openRequests';
-import type { parseAuthInfo } from '#/api/profileParsers';
-import type { ServerEntry } from '#/app/environments';
-import type { AppServices } from '#/app/services';
-import { type Action, createActions, type Dispatch, type Reducer, type Thunk } from '#/app/store';
-import { SafeAlert } from '#/components/SafeAlert';
-import { loadRegisteredDevices } from '#/devices/userDevicesSlice';
+import type { parseAuthInfo } from '#/api/parsers/profileParsers';
+import { abandonOpenRequests, forgiveOpenRequests } from '#/api/transport/openRequests';
+import { SafeAlert } from '#/components/dialogs/SafeAlert';
 import { t } from '#/i18n/translator';
 import { setCrashReportUser } from '#/platform/crashReports';
+import type { ServerEntry } from '#/platform/environments';
 import { setLogoName, setLogoPath } from '#/platform/splashScreen';
 import { storage } from '#/platform/storage';
-import { preLoadPrograms } from '#/screens/carePlan/carePlanSlice';
+import type { AppServices } from '#/store/services';
+import { type Action, createActions, type Dispatch, type Reducer, type Thunk } from '#/store/store';
 import { keepSessionToken, SESSION_TOKEN_KEY } from './sessionVault';
 
 const actions = createActions(
@@ -35,7 +33,7 @@ export type SignIn = ReturnType<typeof parseAuthInfo> & { isHV: boolean };
  * signed in or not. They stay named through an expired session, a failed first load and a sign-out that the app didn't
  * live to finish, and their unsent work stays in the slices. Only `APP::LOGOUT_RESET` ends that.
  */
-declare module '#/app/store' {
+declare module '#/store/store' {
   interface ActionFields {
     /**
      * The patient's data leaves the slices, at the end of a sign-out or before another patient's sign-in. `auth` still
@@ -162,7 +160,6 @@ function signedIn(state: AuthState, action: Extract<Action, { type: 'AUTH::LOGIN
   registerSuperProperties({ [PROPERTIES_USER_ID]: user.id, [PROPERTIES_LOGIN_SERVER]: isHV ? 'hv' : 'pb' });
   setCrashReportUser(user.id);
   identify(user.id);
-  action.asyncDispatch([preLoadPrograms(), loadRegisteredDevices()]);
   keepSessionToken(sessionCredentials.sessionToken ?? '');
   return {
     ...state,

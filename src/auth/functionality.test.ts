@@ -1,6 +1,6 @@
-import { FONT_STYLES } from '#/app/fontStyles';
-import { changeNavMode } from '#/app/navService';
-import { delay } from '#/app/utilities';
+import { FONT_STYLES } from '#/components/theme/fontStyles';
+import { delay } from '#/lib/utilities';
+import { changeNavMode } from '#/navigation/navService';
 import { analyticsModule } from '#/platform/analyticsModule';
 import { createTestApp } from '#/testing/testApp';
 import {

@@ -15,12 +15,12 @@ import {
   getCgmAssignStatus,
   updateAppCustomizationByUserId,
 } from '#/api/customizationApi';
-import type { Envelope } from '#/api/request';
-import { FONT_STYLES, type FontSize, type FontStyle } from '#/app/fontStyles';
-import { resetPatientStack } from '#/app/navigation/patientStack';
-import { nextTurn } from '#/app/nextTurn';
-import type { AppServices } from '#/app/services';
-import { type Action, createActions, type PlainAction, type Reducer, type Thunk } from '#/app/store';
+import type { Envelope } from '#/api/transport/request';
+import { FONT_STYLES, type FontSize, type FontStyle } from '#/components/theme/fontStyles';
+import { nextTurn } from '#/lib/nextTurn';
+import { resetPatientStack } from '#/navigation/patientStack';
+import type { AppServices } from '#/store/services';
+import { type Action, createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
 import { login, type SignIn } from './authSlice';
 
 const actions = createActions(
@@ -40,7 +40,7 @@ const actions = createActions(
   'FUNCTIONALITY',
 );
 
-declare module '#/app/store' {
+declare module '#/store/store' {
   interface ActionFields {
     'FUNCTIONALITY::SET_SERVER_TYPE': SignIn;
     'FUNCTIONALITY::UPDATE_FONT_SIZE': { fontSize: FontSize };

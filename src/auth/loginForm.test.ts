@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
-import type { Thunk } from '#/app/store';
 import { translator } from '#/i18n/translator';
 import { receiveSmsCode } from '#/platform/smsCode';
+import type { Thunk } from '#/store/store';
 import { useLocalBackend } from '#/testing/localBackend';
 import { createTestApp } from '#/testing/testApp';
 import { DEMO_PASSWORD } from '../../local-backend/patients';

@@ -1,11 +1,11 @@
-import { StackActions } from '@react-navigation/native';
 import type { RecoveryCredentials } from '#/api/authApi';
-import type { SignInAnswer } from '#/api/profileParsers';
-import type { Envelope } from '#/api/request';
-import type { AppState } from '#/app/reducerMap';
-import type { AppServices } from '#/app/services';
-import { type Action, createActions, type PlainAction, type Reducer } from '#/app/store';
-import { isNonBlankString, isPhoneNumber } from '#/app/utilities';
+import type { SignInAnswer } from '#/api/parsers/profileParsers';
+import type { Envelope } from '#/api/transport/request';
+import { isNonBlankString, isPhoneNumber } from '#/lib/utilities';
+import { replaceScreen } from '#/navigation/navService';
+import type { AppServices } from '#/store/services';
+import type { AppState } from '#/store/store';
+import { type Action, createActions, type PlainAction, type Reducer } from '#/store/store';
 import { initLoginMethod, toggleLoginViaSMS } from './rememberMeSlice';
 import { verifyVerificationCode } from './signIn';
 
@@ -40,7 +40,7 @@ export interface ErrorMessage {
 
 type Field = 'username' | 'password' | 'phoneNumber' | 'verificationCode';
 
-declare module '#/app/store' {
+declare module '#/store/store' {
   interface ActionFields {
     'LOGIN_FORM::FIELD_CHANGE': { field: Field; value: string };
     'LOGIN_FORM::PROMISE_SUBMIT': {};
@@ -148,7 +148,7 @@ const loginFormReducer: Reducer<LoginFormState> = (state = initialState, action)
       return { ...state, showLoginSuccess: false };
 
     case actions.NAVIGATE_TO_LOGIN:
-      action.asyncDispatch(() => app.navigation.dispatch(StackActions.replace('Login')));
+      action.asyncDispatch(() => replaceScreen('Login'));
       return state;
 
     case 'NAV_SERVICE::CHANGE_NAV_MODE':

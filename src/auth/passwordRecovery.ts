@@ -14,8 +14,8 @@ import {
   PROPERTIES_USER_NAME,
 } from '#/analytics/events';
 import { sendRecoverCode, updateUserPassword, verifyRecoverCode } from '#/api/authApi';
-import type { Thunk } from '#/app/store';
-import { isNonBlankString } from '#/app/utilities';
+import { isNonBlankString } from '#/lib/utilities';
+import type { Thunk } from '#/store/store';
 import type { LoginFormState } from './loginFormSlice';
 import { errorMessage } from './signIn';
 import { receiveCodes } from './smsCodes';

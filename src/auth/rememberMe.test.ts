@@ -1,4 +1,4 @@
-import { delay } from '#/app/utilities';
+import { delay } from '#/lib/utilities';
 import { storage } from '#/platform/doubles/storage';
 import { useLocalBackend } from '#/testing/localBackend';
 import { createTestApp } from '#/testing/testApp';

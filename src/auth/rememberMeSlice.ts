@@ -10,11 +10,11 @@ import {
 import { type AppVersionInfo, getAppVersionUpdateInfo } from '#/api/appVersionApi';
 import { checkNewArticlesByPatientId } from '#/api/articlesApi';
 import { getRewardItems } from '#/api/rewardsApi';
-import type { AppServices } from '#/app/services';
-import { createActions, type PlainAction, type Reducer, type Thunk } from '#/app/store';
-import { isNonBlankString } from '#/app/utilities';
+import { isNonBlankString } from '#/lib/utilities';
 import { deviceName } from '#/platform/deviceInformation';
 import { storage } from '#/platform/storage';
+import type { AppServices } from '#/store/services';
+import { createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
 import { updateFunction } from './functionalitySlice';
 
 const actions = createActions(
@@ -46,7 +46,7 @@ interface Dated {
   dateSetting?: { startTime?: number | null } | null;
 }
 
-declare module '#/app/store' {
+declare module '#/store/store' {
   interface ActionFields {
     'REMEMBER_ME::TOGGLE_REMEMBER_ME': { remember: boolean };
     'REMEMBER_ME::TOGGLE_LOGIN_VIA_SMS': {};

@@ -1,6 +1,6 @@
-import { persistStore } from '#/app/persistence';
 import { resetSecureStorage, secureStorage } from '#/platform/doubles/secureStorage';
 import { resetStorage, storage } from '#/platform/doubles/storage';
+import { persistStore } from '#/store/persistence';
 import { createTestApp } from '#/testing/testApp';
 import type { AuthState } from './authSlice';
 import { sessionVault } from './sessionVault';

@@ -1,9 +1,5 @@
-import type { Vault } from '#/app/persistence';
-import type { MeasurementsState } from '#/measurement/measurementsState';
-import { persistedMeasurements } from '#/measurement/snapshots';
 import { secureStorage } from '#/platform/secureStorage';
-import type { CarePlanState } from '#/screens/carePlan/carePlanSlice';
-import { withoutMeetingPasswords } from '#/screens/carePlan/visitList';
+import type { Vault } from '#/store/persistence';
 import type { AuthState } from './authSlice';
 
 export const SESSION_TOKEN_KEY = 'x-session-token';
@@ -32,11 +28,9 @@ async function readSecrets(): Promise<Secrets> {
   }
 }
 
-/** Keeps secrets out of plain storage (session token, chat keys, the meetings' passwords), and what can be loaded again. */
+/** Keeps the session token and the chat's keys out of plain storage. */
 export const sessionVault: Vault = {
   conceal: (key, slice) => {
-    if (key === 'carePlan') return withoutMeetingPasswords(slice as CarePlanState);
-    if (key === 'measurements') return persistedMeasurements(slice as MeasurementsState);
     if (key !== 'auth') return slice;
     const { sessionCredentials, chatInfo, ...record } = slice as AuthState;
     const secrets: Secrets = record.isLoggedIn ? { userId: record.user.id, sessionCredentials, chatInfo } : {};

@@ -14,13 +14,12 @@ import {
   PROPERTIES_USER_NAME,
 } from '#/analytics/events';
 import { loginWithOtp, loginWithUsernamePassWord, sendOtpCode } from '#/api/authApi';
-import { parseAuthInfo, type SignInAnswer } from '#/api/profileParsers';
-import type { Envelope } from '#/api/request';
-import type { AppState } from '#/app/reducerMap';
-import type { Thunk } from '#/app/store';
-import { isNonBlankString, isPhoneNumber } from '#/app/utilities';
+import { parseAuthInfo, type SignInAnswer } from '#/api/parsers/profileParsers';
+import type { Envelope } from '#/api/transport/request';
 import { t } from '#/i18n/translator';
+import { isNonBlankString, isPhoneNumber } from '#/lib/utilities';
 import { isAndroid } from '#/platform/os';
+import type { AppState, Thunk } from '#/store/store';
 import type { ErrorMessage } from './loginFormSlice';
 import { receiveCodes, stopReceivingCodes } from './smsCodes';
 

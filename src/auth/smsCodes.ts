@@ -1,6 +1,6 @@
-import type { Dispatch } from '#/app/store';
 import { NativeUtils } from '#/platform/nativeUtils';
 import { watchSmsCode } from '#/platform/smsCode';
+import type { Dispatch } from '#/store/store';
 
 let stopWatching = () => {};
 

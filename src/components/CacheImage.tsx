@@ -11,9 +11,9 @@ import {
 } from 'react-native';
 import { trackWithProperties } from '#/analytics/client';
 import { EVENT_LOAD_IMAGE_FAILED, PROPERTIES_FAILED_REASON } from '#/analytics/events';
-import { Colors } from '#/app/theme';
 import { isAndroid } from '#/platform/os';
 import { cacheFileName, loadPicture } from './CacheImageFile';
+import { Colors } from './theme/theme';
 
 const RETRY_DELAY = 3000;
 const LONGEST_SIDE = 200;

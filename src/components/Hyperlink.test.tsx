@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { ARTICLE_LINK_PREFIX } from '#/app/environments';
 import { analyticsRecord, resetAnalyticsRecord } from '#/platform/analyticsModule';
 import { openedAddresses, refuseAddress, resetAddresses } from '#/platform/doubles/openAddress';
+import { ARTICLE_LINK_PREFIX } from '#/platform/environments';
 import { Hyperlink } from './Hyperlink';
 import { Text } from './Text';
 

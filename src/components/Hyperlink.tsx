@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 import { trackWithProperties } from '#/analytics/client';
 import { EVENT_OPENED_AN_ENGAGE_ARTICLE } from '#/analytics/events';
-import { ARTICLE_LINK_PREFIX } from '#/app/environments';
+import { ARTICLE_LINK_PREFIX } from '#/platform/environments';
 import { canOpenAddress, openAddress } from '#/platform/openAddress';
 import { findLinks } from './links';
 import { Text } from './Text';

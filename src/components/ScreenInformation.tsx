@@ -1,5 +1,5 @@
 import { Image, type ImageProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { Icon } from './Icon';
+import { Icon } from './icons/Icon';
 import { Text } from './Text';
 
 interface ScreenInformationProps {

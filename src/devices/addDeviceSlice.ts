@@ -1,12 +1,13 @@
-import { StackActions } from '@react-navigation/native';
 import { track } from '#/analytics/client';
 import { EVENT_BT_SEARCHING_TIME_TICK } from '#/analytics/events';
-import { nextTurn } from '#/app/nextTurn';
-import type { AppServices } from '#/app/services';
-import { createActions, type PlainAction, type Reducer, type Thunk } from '#/app/store';
+import { nextTurn } from '#/lib/nextTurn';
+import { replaceScreen } from '#/navigation/navService';
 import { onDeviceEvent } from '#/platform/deviceEvents';
 import { isAndroid } from '#/platform/os';
-import { type SupportedDevice, VITAL_GROUP_AM } from './knowledgeBase';
+import type { AppServices } from '#/store/services';
+import { createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
+import { VITAL_GROUP_AM } from '#/vitals/vitalGroups';
+import type { SupportedDevice } from './knowledgeBase';
 import { DeviceSdkBridge } from './sdk/DeviceSdkBridge';
 
 const { OrlixDeviceManagerModule: manager } = DeviceSdkBridge;
@@ -25,7 +26,7 @@ const actions = createActions(
   'ADD_DEVICE',
 );
 
-declare module '#/app/store' {
+declare module '#/store/store' {
   interface ActionFields {
     'ADD_DEVICE::START_DISCOVERY': {};
     'ADD_DEVICE::DEVICE_CANDIDATE': { bluetoothMac: string };
@@ -86,7 +87,7 @@ const addDeviceReducer: Reducer<AddDeviceState> = (state = initialState, action)
       action.asyncDispatch({ type: actions.NAVIGATION_REDIRECT });
       return { ...initialState, deviceModel: action.deviceModel };
     case actions.NAVIGATION_REDIRECT:
-      action.asyncDispatch(replaceScreen('AddDevice'));
+      action.asyncDispatch(() => replaceScreen('AddDevice'));
       return state;
     case actions.START_DISCOVERY:
       action.asyncDispatch(armTimers);
@@ -113,11 +114,6 @@ const addDeviceReducer: Reducer<AddDeviceState> = (state = initialState, action)
       return state;
   }
 };
-
-const replaceScreen =
-  (routeName: string): Thunk<void> =>
-  () =>
-    app.navigation.dispatch(StackActions.replace(routeName));
 
 function clearTimers() {
   clearTimeout(firstTimeUpTimer);
@@ -158,7 +154,7 @@ const registerDevice =
     const record = models.find(({ model }) => model === deviceModel) ?? ACTIVITY_MONITOR;
     dispatch({ type: 'USER_DEVICES::ADD_DEVICE_AUTO', device: { ...record, bluetoothMac } });
     // The measure page finds the device as its default one.
-    nextTurn(() => dispatch(replaceScreen(MEASURE_ROUTES[deviceModel])));
+    nextTurn(() => replaceScreen(MEASURE_ROUTES[deviceModel]));
   };
 
 /** Leads a patient who wants to measure, but has no device of the model, to the search for one. */

@@ -1,7 +1,6 @@
-import type { AppServices } from '#/app/services';
-import { createActions, type PlainAction, type Reducer, type Thunk } from '#/app/store';
 import type { BluetoothState } from '#/platform/bluetoothState';
-import { updateAppointmentPop } from '#/screens/carePlan/videoMeetingSlice';
+import type { AppServices } from '#/store/services';
+import { createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
 import { initBluetoothGate, turnBluetoothOn } from './bluetoothGate';
 import { addToContacts, type ContactDetails } from './careTeamContact';
 import {
@@ -41,7 +40,7 @@ const actions = createActions(
   'AUTHORITY_STATUS',
 );
 
-declare module '#/app/store' {
+declare module '#/store/store' {
   interface ActionFields {
     'AUTHORITY_STATUS::REQUEST_CONTACTS_PERMISSION': {};
     /** What it lacks keeps its value. With `forceUpdate` the phone is reported to the back end. */
@@ -168,7 +167,7 @@ const authorityStatusReducer: Reducer<AuthorityStatusState> = (state = initialAu
 const remindOfVisit = (): Thunk<void> => (dispatch, getState) => {
   if (!getState().rememberMe.shouldShowAppointmentPop) return;
   console.log('Trigger the visit popup');
-  dispatch(updateAppointmentPop(true));
+  dispatch({ type: 'VIDEO_MEETING::PROMPT_APPOINTMENT_POP', prompt: true });
 };
 
 /** Android, with Bluetooth off. */

@@ -1,12 +1,12 @@
 import { Platform } from 'react-native';
-import type { AppServices } from '#/app/services';
-import { SafeAlert } from '#/components/SafeAlert';
+import { SafeAlert } from '#/components/dialogs/SafeAlert';
 import { t } from '#/i18n/translator';
 import { switchBluetoothOn } from '#/platform/bluetoothState';
 import { hasLocationProvider } from '#/platform/locationProviders';
 import { openAppSettings } from '#/platform/openAddress';
 import type { PermissionKind } from '#/platform/permissionKinds';
 import { checkPermission, requestPermission } from '#/platform/permissions';
+import type { AppServices } from '#/store/services';
 import { reportAnswers, updatePermissionsStatus } from './permissionGate';
 
 const REQUEST_LIMIT = 2;

@@ -5,8 +5,8 @@ import {
   EVENT_UPDATE_CONTACTS_SUCCESS,
   PROPERTIES_ERROR,
 } from '#/analytics/events';
-import type { Thunk } from '#/app/store';
 import { addContact, type NewContact, readAddressBook, removeContact } from '#/platform/contacts';
+import type { Thunk } from '#/store/store';
 import { checkPermissions, contactsKinds, statusesOf, updatePermissionsStatus } from './permissionGate';
 
 export interface ContactDetails {

@@ -1,6 +1,6 @@
 import { trackWithProperties } from '#/analytics/client';
 import { EVENT_ADD_DEVICE_ERROR, PROPERTIES_FAILED_REASON } from '#/analytics/events';
-import { createActions, type PlainAction, type Reducer, type Thunk } from '#/app/store';
+import { createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
 import {
   type DeviceFormState,
   type FormMessage,
@@ -30,7 +30,7 @@ interface FormFields {
 
 type Prefixed<P extends Prefix> = { [K in keyof FormFields as `${P}::${K}`]: FormFields[K] };
 
-declare module '#/app/store' {
+declare module '#/store/store' {
   interface ActionFields extends Prefixed<'DEVICE_FORM'>, Prefixed<'DEVICE_FORM_IAP'> {}
 }
 

@@ -1,4 +1,4 @@
-import type { VitalGroupName, VitalName } from '#/measurement/measurementRecord';
+import type { VitalGroupName, VitalName } from '#/vitals/measurementRecord';
 import type { SupportedDevice } from './knowledgeBase';
 import type { NewDevice, UserDevice } from './userDevicesRegistry';
 

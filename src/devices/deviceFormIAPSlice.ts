@@ -1,10 +1,10 @@
-import { StackActions } from '@react-navigation/native';
 import { track } from '#/analytics/client';
 import { EVENT_ADD_DEVICE_DISPATCH_ACTION } from '#/analytics/events';
-import { nextTurn } from '#/app/nextTurn';
-import type { AppServices } from '#/app/services';
-import type { Reducer, Thunk } from '#/app/store';
 import { extractDeviceMacAddressFromBarcode } from '#/components/scanner/deviceId';
+import { nextTurn } from '#/lib/nextTurn';
+import { replaceScreen } from '#/navigation/navService';
+import type { AppServices } from '#/store/services';
+import type { Reducer, Thunk } from '#/store/store';
 import { deviceFormOf } from './deviceFormCommon';
 import { completedDevice, type DeviceFormState, SUBMIT_DISABLED } from './deviceFormFields';
 import { DEVICE_DESCRIPTIONS, type SupportedDevice } from './knowledgeBase';
@@ -44,7 +44,7 @@ export const onDeviceBarcodeRead =
   ({ data }: { data: string }, title = ''): Thunk<void> =>
   (dispatch) => {
     if (!dispatch(form.readBarcode(data, addressFor(title)))) return;
-    app.navigation.dispatch(StackActions.replace('DeviceFormIAP', { title }));
+    replaceScreen({ routeName: 'DeviceFormIAP', params: { title } });
   };
 
 export const addDevice = (): Thunk<void> => (dispatch, getState) => {

@@ -78,7 +78,7 @@ test('a good code mends a half-typed address; later reports of the camera are ig
 });
 
 test.each([
-  ['RD6', { routeName: 'SelectAddDeviceMethod', params: undefined }],
+  ['RD6', 'SelectAddDeviceMethod'],
   ['BP7250', { routeName: 'AddOmronBP', params: { title: 'OMRON (BP7250)' } }],
   ['QA7', { routeName: 'DeviceForm', params: { title: 'Orlix Veyra' } }],
 ])('the way to add a %s', async (model, target) => {

@@ -1,9 +1,10 @@
 import { track } from '#/analytics/client';
 import { EVENT_ADD_DEVICE_DISPATCH_ACTION } from '#/analytics/events';
-import { nextTurn } from '#/app/nextTurn';
-import type { AppServices } from '#/app/services';
-import type { Reducer, Thunk } from '#/app/store';
 import { extractDeviceMacAddressFromBarcode } from '#/components/scanner/deviceId';
+import { nextTurn } from '#/lib/nextTurn';
+import type { NavigationTarget } from '#/navigation/routes';
+import type { AppServices } from '#/store/services';
+import type { Reducer, Thunk } from '#/store/store';
 import { deviceFormOf } from './deviceFormCommon';
 import { completedDevice, type DeviceFormState, SUBMIT_DISABLED } from './deviceFormFields';
 import type { SupportedDevice } from './knowledgeBase';
@@ -26,25 +27,25 @@ export const goBack = () => app.navigation.goBack();
 
 /** Opens a page on the form just filled. */
 const openForm =
-  (mode: string, device: SupportedDevice | UserDevice, routeName: string, title?: string): Thunk<void> =>
+  (mode: string, device: SupportedDevice | UserDevice, target: NavigationTarget): Thunk<void> =>
   (dispatch) => {
     dispatch(initializeForm(mode, device));
-    nextTurn(() => app.navigation.navigate({ routeName, params: title === undefined ? undefined : { title } }));
+    nextTurn(() => app.navigation.navigate(target));
   };
 
 export const goToAddNewDevicePage = (device: SupportedDevice) =>
-  openForm('new', device, 'DeviceForm', titleOfModel(device.model));
+  openForm('new', device, { routeName: 'DeviceForm', params: { title: titleOfModel(device.model) } });
 
 export const goToViewDevicePage = (device: UserDevice) =>
-  openForm('view', device, 'DeviceForm', titleOfModel(device.model));
+  openForm('view', device, { routeName: 'DeviceForm', params: { title: titleOfModel(device.model) } });
 
 /** Models that aren't added by their code or their address. */
-const OWN_WAYS: Record<string, string | undefined> = { BP7250: 'AddOmronBP', QA7: 'DeviceForm' };
+const OWN_WAYS: Record<string, 'AddOmronBP' | 'DeviceForm' | undefined> = { BP7250: 'AddOmronBP', QA7: 'DeviceForm' };
 
 export function goToSelectAddDeviceMethodPage(device: SupportedDevice) {
   const ownWay = OWN_WAYS[device.model];
   return ownWay
-    ? openForm('new', device, ownWay, titleOfModel(device.model))
+    ? openForm('new', device, { routeName: ownWay, params: { title: titleOfModel(device.model) } })
     : openForm('new', device, 'SelectAddDeviceMethod');
 }
 

@@ -1,5 +1,5 @@
+import { DEVICE_ICONS } from '#/screens/devices/knowledgeBasePictures';
 import { DEVICE_DESCRIPTIONS, initializeKnowledgeBaseAPI, ModelTypeMap, SUPPORTED_VITAL_GROUPS } from './knowledgeBase';
-import { DEVICE_ICONS } from './knowledgeBasePictures';
 
 test('every device that can be registered serves a whole group, and is described under it', () => {
   const devices = initializeKnowledgeBaseAPI().devices.getSupportedDevices();

@@ -1,4 +1,15 @@
-import type { VitalGroup, VitalGroupName, VitalName } from '#/measurement/measurementRecord';
+import type { VitalGroup, VitalGroupName, VitalName } from '#/vitals/measurementRecord';
+import {
+  GLUCOSE,
+  OXYGEN,
+  PRESSURE,
+  VITAL_GROUP_BG,
+  VITAL_GROUP_BP,
+  VITAL_GROUP_CGM,
+  VITAL_GROUP_HS,
+  VITAL_GROUP_PO,
+  VITAL_GROUP_TM,
+} from '#/vitals/vitalGroups';
 
 /** A model that the app can register. */
 export interface SupportedDevice {
@@ -11,10 +22,6 @@ export interface SupportedDevice {
   wifi: boolean;
   vitals: VitalName[];
 }
-
-const GLUCOSE: VitalName[] = ['glucose_before_meal', 'glucose_after_meal'];
-const PRESSURE: VitalName[] = ['systolic', 'diastolic', 'heart_rate'];
-const OXYGEN: VitalName[] = ['oxygen_saturation', 'heart_rate', 'perfusion_index'];
 
 const bluetoothDevice = (model: string, vitals: VitalName[], brand = 'Orlix'): SupportedDevice => ({
   model,
@@ -49,20 +56,6 @@ const SUPPORTED_VITALS: { name: VitalName; unit: string }[] = [
   { name: 'sleep', unit: 'min' },
   { name: 'blood_glucose', unit: 'mg/dl' },
 ];
-
-const group = <N extends VitalGroupName>(name: N, description: string, vitals: VitalName[]): VitalGroup<N> => ({
-  name,
-  description,
-  vitals,
-});
-
-export const VITAL_GROUP_CGM = group('CGM', 'CGM', ['blood_glucose']);
-export const VITAL_GROUP_BG = group('BG', 'Blood Sugar', GLUCOSE);
-export const VITAL_GROUP_BP = group('BP', 'Blood Pressure', PRESSURE);
-export const VITAL_GROUP_HS = group('HS', 'Weight', ['weight']);
-export const VITAL_GROUP_PO = group('PO', 'Blood Oxygen', OXYGEN);
-export const VITAL_GROUP_TM = group('TM', 'Temperature', ['temperature']);
-export const VITAL_GROUP_AM = group('AM', 'Activity', ['steps', 'sleep', 'heart_rate']);
 
 export const SUPPORTED_VITAL_GROUPS: VitalGroup[] = [
   VITAL_GROUP_CGM,
@@ -126,3 +119,9 @@ export type KnowledgeBase = typeof KNOWLEDGE_BASE;
 
 /** The static catalogue of devices and vitals. */
 export const initializeKnowledgeBaseAPI = (): KnowledgeBase => KNOWLEDGE_BASE;
+
+declare module '#/store/services' {
+  interface AppServices {
+    knowledgeBase: KnowledgeBase;
+  }
+}

@@ -1,6 +1,5 @@
 import { trackWithProperties } from '#/analytics/client';
 import { EVENT_PERMISSIONS } from '#/analytics/events';
-import type { Thunk } from '#/app/store';
 import { t } from '#/i18n/translator';
 import { isAndroid } from '#/platform/os';
 import {
@@ -11,6 +10,7 @@ import {
   type PermissionRationale,
 } from '#/platform/permissionKinds';
 import { checkPermission, requestPermission } from '#/platform/permissions';
+import type { Thunk } from '#/store/store';
 
 /** What the app knows of the phone's permissions. A status is absent until it was first asked for. */
 export interface PermissionStatuses {

@@ -5,10 +5,9 @@ import {
   EVENT_UPLOAD_AUTHORITY_STATUS_FAILED,
   EVENT_USER_DEVICES,
 } from '#/analytics/events';
-import type { AppState } from '#/app/reducerMap';
-import type { AppServices } from '#/app/services';
-import type { Thunk } from '#/app/store';
 import { deviceName } from '#/platform/deviceInformation';
+import type { AppServices } from '#/store/services';
+import type { AppState, Thunk } from '#/store/store';
 import { reported } from './userDevicesRegistry';
 
 const REPORTED_FIELDS = [

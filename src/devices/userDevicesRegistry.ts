@@ -1,7 +1,7 @@
 import type { ConnectedDevice, DeviceListEntry } from '#/api/userDevicesApi';
 import { MonitorMethodEnum } from '#/backend/enumerations/app';
-import type { VitalGroup, VitalGroupName } from '#/measurement/measurementRecord';
 import { uuidV1 } from '#/platform/uuid';
+import type { VitalGroup, VitalGroupName } from '#/vitals/measurementRecord';
 import { DEVICE_DESCRIPTIONS, type DeviceDescription, ModelTypeMap, type SupportedDevice } from './knowledgeBase';
 
 /** A device on its way into the registry. */

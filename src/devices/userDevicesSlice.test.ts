@@ -1,10 +1,12 @@
 import { waitFor } from '@testing-library/react-native';
+import { abandonOpenRequests } from '#/api/transport/openRequests';
 import type { DeviceListEntry } from '#/api/userDevicesApi';
 import { analyticsRecord, resetAnalyticsRecord } from '#/platform/analyticsModule';
 import { signedInApp } from '#/testing/signedInApp';
+import { VITAL_GROUP_AM } from '#/vitals/vitalGroups';
 import { auditTrail } from '../../local-backend/domains/audit';
 import { devicesOf } from '../../local-backend/domains/devices';
-import { initializeKnowledgeBaseAPI, SUPPORTED_VITAL_GROUPS, VITAL_GROUP_AM } from './knowledgeBase';
+import { initializeKnowledgeBaseAPI, SUPPORTED_VITAL_GROUPS } from './knowledgeBase';
 import { mergeDevices, missingDefaults, NO_DEFAULT_DEVICES, type UserDevice } from './userDevicesRegistry';
 import { loadRegisteredDevices, unregisteredDevicesSelector, uploadUserDevicesInfo } from './userDevicesSlice';
 
@@ -167,6 +169,7 @@ test('when devices are loaded, and when not', async () => {
 
   // The next patient on the phone doesn't get the answer to this one's question.
   const load = dispatch(loadRegisteredDevices());
+  abandonOpenRequests();
   dispatch({ type: 'APP::LOGOUT_RESET' });
   dispatch({ type: 'AUTH::RESOLVE_LOGOUT' });
   await load;

@@ -5,12 +5,13 @@ import {
   EVENT_LOAD_USER_DEVICE_FAILED,
   EVENT_UPLOAD_USER_DEVICE_FAILED,
 } from '#/analytics/events';
+import { canLoad, load } from '#/api/load';
 import type { ConnectedDevice, DeviceListEntry } from '#/api/userDevicesApi';
-import { createSelector } from '#/app/createSelector';
-import type { AppState } from '#/app/reducerMap';
-import type { AppServices } from '#/app/services';
-import { type Action, createActions, type Reducer, type Thunk } from '#/app/store';
-import type { VitalGroupName } from '#/measurement/measurementRecord';
+import { createSelector } from '#/store/createSelector';
+import type { AppServices } from '#/store/services';
+import type { AppState } from '#/store/store';
+import { type Action, createActions, type Reducer, type Thunk } from '#/store/store';
+import type { VitalGroupName } from '#/vitals/measurementRecord';
 import type { SupportedDevice } from './knowledgeBase';
 import { syncAuthorityStatusToServer } from './phoneReport';
 import {
@@ -44,7 +45,7 @@ const actions = createActions(
   'USER_DEVICES',
 );
 
-declare module '#/app/store' {
+declare module '#/store/store' {
   interface ActionFields {
     'USER_DEVICES::PROMISE_LOAD_USER_DEVICES': {};
     'USER_DEVICES::RESOLVE_LOAD_USER_DEVICES': {
@@ -106,6 +107,9 @@ const userDevicesReducer: Reducer<UserDevicesState> = (state = initialState, act
     case 'APP::READY':
       action.asyncDispatch(setDefaultDeviceForVitalGroupsIfNotSetYet());
       return { ...state, supportedDevices: knownModels() };
+    case 'AUTH::LOGIN':
+      action.asyncDispatch(loadRegisteredDevices());
+      return state;
     case 'persist/REHYDRATE':
       return {
         ...initialState,
@@ -217,34 +221,29 @@ function followJackMeter(state: UserDevicesState): UserDevicesState {
   return { ...state, devices: [...state.devices, { id: 'QA7-NOSERIAL', ...record }] };
 }
 
-const canReachBackEnd = ({ auth, netInfo }: AppState) => auth.isLoggedIn && netInfo.isConnected;
-
 /** Brings the patient's devices from the back end. */
-export const loadRegisteredDevices =
-  (force = true): Thunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const { api } = app;
-    if (!force || getState().userDevices.loading || !canReachBackEnd(getState()) || !api) return;
-    const { sessionCredentials } = getState().auth;
-    const sessionHasEnded = () => getState().auth.sessionCredentials !== sessionCredentials;
-    dispatch({ type: actions.PROMISE_LOAD_USER_DEVICES });
-    try {
-      const { devices, fixTag, deviceList = [] } = await api.userDevices.getUserDevicesInfo();
-      // The answer belongs to the patient who asked, not to the next one on this phone.
-      if (sessionHasEnded()) return;
-      dispatch({ type: actions.RESOLVE_LOAD_USER_DEVICES, userDevicesInfo: devices, fixTag, deviceList });
-    } catch (error) {
-      trackWithProperties(EVENT_LOAD_USER_DEVICE_FAILED, { error });
-      if (!sessionHasEnded()) dispatch({ type: actions.REJECT_LOAD_USER_DEVICES });
-    }
-  };
+export const loadRegisteredDevices = (force = true) =>
+  load({
+    when: ({ userDevices }) => force && !userDevices.loading,
+    promise: { type: actions.PROMISE_LOAD_USER_DEVICES },
+    request: () => app.api!.userDevices.getUserDevicesInfo(),
+    resolve: ({ devices, fixTag, deviceList = [] }) => ({
+      type: actions.RESOLVE_LOAD_USER_DEVICES,
+      userDevicesInfo: devices,
+      fixTag,
+      deviceList,
+    }),
+    reject: () => ({ type: actions.REJECT_LOAD_USER_DEVICES }),
+    failureEvent: EVENT_LOAD_USER_DEVICE_FAILED,
+    failureProperties: (error) => ({ error }),
+  });
 
 /** Reports the registry, and what has just left it or come into it, for the back end that wants single changes. */
 export const uploadUserDevicesInfo =
   (removedMac?: string | null, newEntry?: DeviceListEntry): Thunk<Promise<void>> =>
   async (_dispatch, getState) => {
     const state = getState();
-    if (!canReachBackEnd(state) || !app.api) return;
+    if (!canLoad(state) || !app.api) return;
     const { devices, fixTag } = state.userDevices;
     const sent = devices.filter(({ model }) => model !== JACK_METER).map(reported);
     try {

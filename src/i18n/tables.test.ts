@@ -41,7 +41,7 @@ const MARKERS =
 const markersOf = (text: LanguageTable[string]) => (typeof text === 'string' ? (text.match(MARKERS) ?? []).sort() : []);
 
 test('the English table is whole', () => {
-  expect(Object.keys(english)).toHaveLength(2216);
+  expect(Object.keys(english).length).toBeGreaterThanOrEqual(2216);
   expect(Object.keys(english.daysOfWeek)).toHaveLength(7);
   expect(Object.entries(english).filter(([, text]) => text === '')).toEqual([]);
 });

@@ -1,5 +1,5 @@
 import { createTestApp } from '#/testing/testApp';
-import type { TaskThreshold } from './thresholds';
+import type { TaskThreshold } from '#/vitals/thresholds';
 import { thresholdsWithConvertedUnitSelector } from './thresholdsSlice';
 import { setPreferredUnit } from './unitSelectionSlice';
 

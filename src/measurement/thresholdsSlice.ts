@@ -1,8 +1,7 @@
-import { createSelector } from '#/app/createSelector';
-import type { AppState } from '#/app/reducerMap';
-import type { AppServices } from '#/app/services';
-import type { Reducer } from '#/app/store';
-import { convertThresholds, DEFAULT_THRESHOLDS, rangesOfTasks, type VitalThresholds } from './thresholds';
+import { createSelector } from '#/store/createSelector';
+import type { AppServices } from '#/store/services';
+import type { AppState, Reducer } from '#/store/store';
+import { convertThresholds, DEFAULT_THRESHOLDS, rangesOfTasks, type VitalThresholds } from '#/vitals/thresholds';
 
 export type ThresholdsState = VitalThresholds;
 

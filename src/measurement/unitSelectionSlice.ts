@@ -7,33 +7,17 @@ import {
   CLICK_MG_DL_ON_UNIT_SELECTION_PAGE,
   CLICK_MMOL_L_ON_UNIT_SELECTION_PAGE,
 } from '#/analytics/events';
-import type { AppServices } from '#/app/services';
-import { createActions, type Reducer } from '#/app/store';
+import type { AppServices } from '#/store/services';
+import { createActions, type Reducer } from '#/store/store';
+import { SERVER_UNITS, type UnitVital, type VitalUnits } from '#/vitals/vitalUnits';
 
 const actions = createActions(['SET_PREFERRED_UNIT'], 'UNIT_SELECTION');
 
-declare module '#/app/store' {
+declare module '#/store/store' {
   interface ActionFields {
     'UNIT_SELECTION::SET_PREFERRED_UNIT': { vital: UnitVital; unit: string };
   }
 }
-
-/** The units in which the app stores and uploads readings. */
-const SERVER_UNITS = {
-  glucose_before_meal: 'mg/dL',
-  glucose_after_meal: 'mg/dL',
-  blood_glucose: 'mg/dL',
-  systolic: 'mmHg',
-  diastolic: 'mmHg',
-  heart_rate: 'bpm',
-  temperature: 'C',
-  weight: 'kg',
-  oxygen_saturation: '%',
-  perfusion_index: '%',
-};
-
-export type UnitVital = keyof typeof SERVER_UNITS;
-export type VitalUnits = Record<UnitVital, string>;
 
 /** The patient's units, and beside them those of the back end. */
 export type UnitSelectionState = VitalUnits & { serverUnits: VitalUnits };

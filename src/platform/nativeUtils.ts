@@ -1,6 +1,6 @@
 import { requireOptionalNativeModule } from 'expo';
 import { Linking } from 'react-native';
-import { APP_STORE_URL } from '#/app/environments';
+import { APP_STORE_URL } from '#/platform/environments';
 import { ZoomSDK } from './meetingSdk';
 import { isAndroid } from './os';
 

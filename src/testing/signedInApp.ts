@@ -1,4 +1,4 @@
-import type { AppState } from '#/app/reducerMap';
+import type { AppState } from '#/store/store';
 import { useLocalBackend as startLocalBackend } from './localBackend';
 import { createTestApp } from './testApp';
 

@@ -1,8 +1,8 @@
 import { initializeAPI } from '#/api/backendApi';
-import type { AppState } from '#/app/reducerMap';
-import type { AppServices } from '#/app/services';
-import { initializeStore } from '#/app/store';
+import { initializeStore } from '#/app/reducerMap';
 import { initializeKnowledgeBaseAPI } from '#/devices/knowledgeBase';
+import type { AppServices } from '#/store/services';
+import type { AppState } from '#/store/store';
 
 /** The app context with all slices, as after a restore of what `stored` holds; no screen, no navigator. */
 export function createTestApp(stored: { [K in keyof AppState]?: Partial<AppState[K]> } = {}): AppServices {

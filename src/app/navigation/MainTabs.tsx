@@ -6,17 +6,17 @@ import {
 import type { ComponentType } from 'react';
 import { track } from '#/analytics/client';
 import { CLICK_EXPORT_ON_HEALTH_PAGE, CLICK_SAVED_ICON_ON_EDUCATION_PAGE } from '#/analytics/events';
-import { Icon } from '#/components/Icon';
-import { ThemeableHeader } from '#/components/ThemeableHeader';
-import { ThemeableTabBar } from '#/components/ThemeableTabBar';
-import { useFontStyle } from '#/components/useFontStyle';
+import { isDischarged } from '#/auth/careStatus';
+import { HeaderIconButton, HeaderTextButton } from '#/components/bars/headerButtons';
+import { ThemeableHeader } from '#/components/bars/ThemeableHeader';
+import { ThemeableTabBar } from '#/components/bars/ThemeableTabBar';
+import { Icon } from '#/components/icons/Icon';
+import { PlainPage } from '#/components/PlainPage';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
-import { isDischarged } from '#/screens/carePlan/careStatus';
-import { hideTabBarModal, navigate, showTabBarModal } from '../navService';
-import { PlainPage } from '../PlainPage';
-import { Colors } from '../theme';
-import { useAppState } from '../useStore';
-import { HeaderIconButton, HeaderTextButton } from './headerButtons';
+import { hideTabBarModal, navigate, showTabBarModal } from '#/navigation/navService';
+import { useAppState } from '#/store/useStore';
 import { TabBarMenuContainer } from './TabBarMenuContainer';
 import { ThemeableTabBarFunctionality } from './ThemeableTabBarFunctionality';
 
@@ -40,11 +40,15 @@ interface Tab {
 
 /** A tab is the same in every layout that has it. */
 const TABS = {
-  Home: { label: 'Home', icon: 'home', screen: () => require('#/screens/home/HomePage').HomePage },
+  Home: {
+    label: 'Home',
+    icon: 'home',
+    screen: () => (require('#/screens/home/HomePage') as typeof import('#/screens/home/HomePage')).HomePage,
+  },
   Health: {
     label: 'Health',
     icon: 'health',
-    screen: () => require('#/screens/health/HealthPage').HealthPage,
+    screen: () => (require('#/screens/health/HealthPage') as typeof import('#/screens/health/HealthPage')).HealthPage,
     header: () => (
       <ThemeableHeader title={t('Health')} headerRight={<HeaderTextButton label="Export" onPress={pressExport} />} />
     ),
@@ -62,7 +66,9 @@ const TABS = {
   Settings: {
     label: 'Profile',
     icon: 'iconProfile',
-    screen: () => require('#/screens/settings/PatientSettingsScreen').PatientSettingsScreen,
+    screen: () =>
+      (require('#/screens/settings/PatientSettingsScreen') as typeof import('#/screens/settings/PatientSettingsScreen'))
+        .PatientSettingsScreen,
     header: () => <ThemeableHeader title={t('Profile')} />,
   },
 } satisfies Record<string, Tab>;

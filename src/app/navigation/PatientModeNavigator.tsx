@@ -1,6 +1,7 @@
 import { createStackNavigator, type StackNavigationOptions, TransitionPresets } from '@react-navigation/stack';
+import type { ComponentType } from 'react';
+import { PlainPage } from '#/components/PlainPage';
 import { DeviceTutorials } from '#/screens/devices/DeviceTutorials';
-import { PlainPage } from '../PlainPage';
 import { slidingStack } from './cardTransition';
 import { educationRoutes } from './educationRoutes';
 import { healthRoutes } from './healthRoutes';
@@ -13,7 +14,7 @@ const Stack = createStackNavigator();
 
 const featureRoutes = { gestureEnabled: true };
 
-const optionsOf = ({ header, gesture, presentation }: PatientRoute): StackNavigationOptions => ({
+const optionsOf = ({ header, gesture, presentation }: Omit<PatientRoute<never>, 'screen'>): StackNavigationOptions => ({
   ...(header && { headerShown: true, header }),
   ...(gesture === false && { gestureEnabled: false }),
   ...(presentation === 'modal' && { ...TransitionPresets.ModalSlideFromBottomIOS, presentation }),
@@ -21,7 +22,12 @@ const optionsOf = ({ header, gesture, presentation }: PatientRoute): StackNaviga
 
 const screensOf = (routes: RouteTable) =>
   Object.entries(routes).map(([name, route]) => (
-    <Stack.Screen key={name} name={name} getComponent={route.screen ?? (() => PlainPage)} options={optionsOf(route)} />
+    <Stack.Screen
+      key={name}
+      name={name}
+      getComponent={(route.screen ?? (() => PlainPage)) as () => ComponentType}
+      options={optionsOf(route)}
+    />
   ));
 
 /** Every screen of a signed-in patient is a route of this one stack. */

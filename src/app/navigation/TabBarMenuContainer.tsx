@@ -1,12 +1,12 @@
-import { type ShortcutRoute, TabBarMenu } from '#/components/TabBarMenu';
-import { measureWithDevice, measureWithManual, selectVitalGroup } from '#/measurement/measureFormSlice';
-import type { VitalGroup } from '#/measurement/measurementRecord';
-import { getConsentFormSigned, isSelfMode } from '#/screens/carePlan/careStatus';
-import { hideTabBarModal, navigate } from '../navService';
-import { nextTurn } from '../nextTurn';
-import type { Thunk } from '../store';
-import { useAppDispatch, useAppState } from '../useStore';
-import { isEnteredByHand } from './manualEntry';
+import { getConsentFormSigned, isSelfMode } from '#/auth/careStatus';
+import { type ShortcutRoute, TabBarMenu } from '#/components/bars/TabBarMenu';
+import { nextTurn } from '#/lib/nextTurn';
+import { isEnteredByHand } from '#/measurement/form/manualEntry';
+import { measureWithDevice, measureWithManual, selectVitalGroup } from '#/measurement/form/measureFormSlice';
+import { hideTabBarModal, navigate } from '#/navigation/navService';
+import type { Thunk } from '#/store/store';
+import { useAppDispatch, useAppState } from '#/store/useStore';
+import type { VitalGroup } from '#/vitals/measurementRecord';
 import { openFoodCamera } from './openFoodCamera';
 
 const MEASURED_FIRST = ['BG', 'BP', 'PO'];

@@ -1,10 +1,10 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { FontStyle } from '#/app/fontStyles';
-import { pressTab } from '#/components/dockEvents';
-import { fitText } from '#/components/fitText';
+import { pressTab } from '#/components/bars/dockEvents';
 import { Text, TouchableOpacity } from '#/components/Text';
+import { fitText } from '#/components/theme/fitText';
+import type { FontStyle } from '#/components/theme/fontStyles';
 import { t } from '#/i18n/translator';
 
 interface PlainTabBarProps extends Pick<BottomTabBarProps, 'state' | 'descriptors' | 'navigation'> {

@@ -1,10 +1,10 @@
 import type { StackHeaderProps } from '@react-navigation/stack';
 import type { ComponentType } from 'react';
 import { track } from '#/analytics/client';
-import { ThemeableHeader } from '#/components/ThemeableHeader';
+import { HeaderArrow, HeaderTextButton } from '#/components/bars/headerButtons';
+import { ThemeableHeader } from '#/components/bars/ThemeableHeader';
 import { t } from '#/i18n/translator';
-import { HeaderArrow, HeaderTextButton } from './headerButtons';
-import { type HeaderBuilder, paramsOf } from './patientRoute';
+import type { HeaderBuilder } from './patientRoute';
 
 interface HeaderOptions {
   /** False leaves the patient no way back but the screen's own buttons. */
@@ -24,7 +24,7 @@ export const plain =
   (props) =>
     draw(t(title), props, options);
 
-const ownTitle = ({ route }: StackHeaderProps) => paramsOf<{ title: string }>(route).title;
+const ownTitle = ({ route }: StackHeaderProps) => (route.params as { title?: string } | undefined)?.title;
 
 /** The title is the screen's own: its `title` parameter. */
 export const titledByScreen =

@@ -1,18 +1,19 @@
 import { View } from 'react-native';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
-import { ThemeableHeader } from '#/components/ThemeableHeader';
+import { HeaderArrow, HeaderIconButton, HeaderTextButton } from '#/components/bars/headerButtons';
+import { ThemeableHeader } from '#/components/bars/ThemeableHeader';
 import { t } from '#/i18n/translator';
-import { navigate } from '../navService';
-import { HeaderArrow, HeaderIconButton, HeaderTextButton } from './headerButtons';
+import { navigate } from '#/navigation/navService';
+import { paramsOf } from '#/navigation/screenProps';
 import { openFoodCamera } from './openFoodCamera';
-import { type HeaderBuilder, paramsOf } from './patientRoute';
+import type { HeaderBuilder } from './patientRoute';
 
 /** The icon explains the reading's colour until the reading is stored. */
 export const detailPage =
   (title: string): HeaderBuilder =>
   (props) => {
-    const { handleIndicator } = paramsOf<{ handleIndicator: () => void }>(props.route);
+    const { handleIndicator } = paramsOf<'BpMeasurementDetail'>(props.route);
     return (
       <ThemeableHeader
         {...props}
@@ -30,7 +31,7 @@ export const detailPage =
   };
 
 /** Set on pages of a discharged patient, who only reads. */
-const isReadOnly = (route: { params?: object }) => Boolean(paramsOf<{ isDischarge: string }>(route).isDischarge);
+const isReadOnly = (route: { params?: object }) => Boolean(paramsOf<'FoodDiary'>(route).isDischarge);
 
 export const foodDiaryHeader: HeaderBuilder = (props) => {
   const add = () => {
@@ -48,7 +49,7 @@ export const foodDiaryHeader: HeaderBuilder = (props) => {
 };
 
 export const foodEntryHeader: HeaderBuilder = (props) => {
-  const { reviewed } = paramsOf<{ reviewed: boolean }>(props.route);
+  const { reviewed } = paramsOf<'ViewFoodEntry'>(props.route);
   const edit = () => {
     track(events.CLICK_EDIT_BUTTON_ON_FOOD_ENTRY_PAGE);
     navigate('EditFoodEntry');
@@ -75,7 +76,7 @@ export const symptomLogHeader: HeaderBuilder = (props) => (
 );
 
 export const exportHeader: HeaderBuilder = (props) => {
-  const { handleBackPress } = paramsOf<{ handleBackPress: () => void }>(props.route);
+  const { handleBackPress } = paramsOf<'ExportData'>(props.route);
   return (
     <ThemeableHeader
       {...props}

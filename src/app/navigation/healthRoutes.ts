@@ -6,8 +6,11 @@ import type { RouteTable } from './patientRoute';
 
 const { detailPage } = health;
 
-const list = (page: string) => () => require('#/screens/health/list/listPages')[page];
-const detail = () => require('#/screens/health/detail/MeasurementDetailPage').MeasurementDetailPage;
+const lists = () => require('#/screens/health/list/listPages') as typeof import('#/screens/health/list/listPages');
+const detail = () =>
+  (
+    require('#/screens/health/detail/MeasurementDetailPage') as typeof import('#/screens/health/detail/MeasurementDetailPage')
+  ).MeasurementDetailPage;
 
 /** What leads out of the health tab. */
 export const healthRoutes: RouteTable = {
@@ -18,11 +21,11 @@ export const healthRoutes: RouteTable = {
   HealthRecords: { header: plain('Health Records') },
   ExerciseList: { header: plain('Exercise') },
   WalkingGoal: { header: plain('Walking Goal') },
-  BgMeasurementList: { screen: list('BgMeasurementListPage'), header: plain('Blood Sugar Result') },
-  BpMeasurementList: { screen: list('BpMeasurementListPage'), header: plain('Blood Pressure Result') },
-  HsMeasurementList: { screen: list('HsMeasurementListPage'), header: plain('Weight Result') },
-  PoMeasurementList: { screen: list('PoMeasurementListPage'), header: plain('Blood Oxygen Result') },
-  TmMeasurementList: { screen: list('TmMeasurementListPage'), header: plain('Temperature Result') },
+  BgMeasurementList: { screen: () => lists().BgMeasurementListPage, header: plain('Blood Sugar Result') },
+  BpMeasurementList: { screen: () => lists().BpMeasurementListPage, header: plain('Blood Pressure Result') },
+  HsMeasurementList: { screen: () => lists().HsMeasurementListPage, header: plain('Weight Result') },
+  PoMeasurementList: { screen: () => lists().PoMeasurementListPage, header: plain('Blood Oxygen Result') },
+  TmMeasurementList: { screen: () => lists().TmMeasurementListPage, header: plain('Temperature Result') },
   BgMeasurementDetail: { screen: detail, header: detailPage('Blood Sugar Result') },
   BpMeasurementDetail: { screen: detail, header: detailPage('Blood Pressure Result') },
   HsMeasurementDetail: { screen: detail, header: detailPage('Weight Result') },

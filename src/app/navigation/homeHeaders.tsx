@@ -1,26 +1,27 @@
 import type { StackHeaderProps } from '@react-navigation/stack';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
-import { ThemeableHeader } from '#/components/ThemeableHeader';
+import { HeaderArrow, HeaderIconButton, HeaderTextButton } from '#/components/bars/headerButtons';
+import { ThemeableHeader } from '#/components/bars/ThemeableHeader';
 import { t } from '#/i18n/translator';
-import { skipOfflineMeasurements } from '#/measurement/deviceMemory';
-import { navigate } from '../navService';
-import { HeaderArrow, HeaderIconButton, HeaderTextButton } from './headerButtons';
+import { skipOfflineMeasurements } from '#/measurement/readings/deviceMemory';
+import { navigate } from '#/navigation/navService';
+import { paramsOf } from '#/navigation/screenProps';
 import { withArrow } from './headers';
-import { type HeaderBuilder, paramsOf } from './patientRoute';
+import type { HeaderBuilder } from './patientRoute';
 
 export const chatHeader = withArrow('Messages', { event: events.CLICK_BACK_BUTTON_ON_MESSAGES_PAGE });
 
 export const careTeamHeader: HeaderBuilder = (props) => (
   <ThemeableHeader
     {...props}
-    title={t(paramsOf<{ title: string }>(props.route).title || 'My Care Team')}
+    title={t(paramsOf<'CareTeam'>(props.route).title || 'My Care Team')}
     headerLeft={<HeaderArrow onPress={props.navigation.goBack} />}
   />
 );
 
 function TutorialButton({ route }: Pick<StackHeaderProps, 'route'>) {
-  const { handleTutorialVideo } = paramsOf<{ handleTutorialVideo: () => void }>(route);
+  const { handleTutorialVideo } = paramsOf<'MeasureWithQA7'>(route);
   const showVideo = () => typeof handleTutorialVideo === 'function' && handleTutorialVideo();
   return <HeaderTextButton label="Tutorial" icon="play-circle-outline" onPress={showVideo} />;
 }
@@ -51,7 +52,7 @@ export const measurePage =
 export const resultPage =
   (title: string): HeaderBuilder =>
   ({ route }) => {
-    const { handleIndicator } = paramsOf<{ handleIndicator: () => void }>(route);
+    const { handleIndicator } = paramsOf<'MeasurementResultBp'>(route);
     const explain = () => {
       track(events.CLICK_INDICATOR_ON_BLOOD_SUGAR_RESULT_PAGE);
       handleIndicator?.();
@@ -92,7 +93,7 @@ export const addDeviceHeader: HeaderBuilder = (props) => {
     track(event);
     navigate('Home');
   };
-  const button = paramsOf<{ back: boolean }>(props.route).back ? (
+  const button = paramsOf<'AddDevice'>(props.route).back ? (
     <HeaderArrow onPress={leave(events.CLICK_BACK_ON_ADD_DEVICE_PAGE)} />
   ) : (
     <HeaderTextButton label="Cancel" onPress={leave(events.CLICK_CANCEL_ON_ADD_DEVICE_PAGE)} />
@@ -107,7 +108,7 @@ export const scanNewDeviceHeader = withArrow('Add Device', {
 
 interface RetakeOptions {
   event: string;
-  camera: string;
+  camera: 'TakePhoto' | 'TakeFoodPhoto';
 }
 
 /** Takes the photo anew: the camera replaces the preview, so that they don't pile up. */
@@ -134,7 +135,7 @@ const DARK = '#363B3E';
 
 /** Answers that are still being given are left through the page's own buttons. */
 export const reviewAnswersHeader: HeaderBuilder = ({ navigation, route }) => {
-  const viewing = paramsOf<{ reviewStatus: number }>(route).reviewStatus === VIEWING;
+  const viewing = paramsOf<'ReviewSelfAssignment'>(route).reviewStatus === VIEWING;
   return (
     <ThemeableHeader
       title={t('Review Answers')}

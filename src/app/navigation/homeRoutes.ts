@@ -5,8 +5,14 @@ import type { RouteTable } from './patientRoute';
 
 const { measurePage, resultPage } = home;
 const untilAnswered = { back: false } as const;
-const resultContainer = () => require('#/screens/results/MeasurementResultContainer').MeasurementResultContainer;
-const entryContainer = () => require('#/screens/results/entry/MeasurementManualContainer').MeasurementManualContainer;
+const resultContainer = () =>
+  (
+    require('#/screens/results/MeasurementResultContainer') as typeof import('#/screens/results/MeasurementResultContainer')
+  ).MeasurementResultContainer;
+const entryContainer = () =>
+  (
+    require('#/screens/results/entry/MeasurementManualContainer') as typeof import('#/screens/results/entry/MeasurementManualContainer')
+  ).MeasurementManualContainer;
 
 /** What leads out of the home tab and the plus-button menu. */
 export const homeRoutes: RouteTable = {
@@ -19,57 +25,82 @@ export const homeRoutes: RouteTable = {
   MedicationAndActivities: { header: plain('Select all that applies', untilAnswered), gesture: false },
   TimePeriod: { header: plain('When did you test?', untilAnswered), gesture: false },
   ContactUs: {
-    screen: () => require('#/screens/results/ContactUsContainer').ContactUsContainer,
+    screen: () =>
+      (require('#/screens/results/ContactUsContainer') as typeof import('#/screens/results/ContactUsContainer'))
+        .ContactUsContainer,
     header: plain('Contact us'),
     gesture: false,
   },
   OfflineMeasurementResultHs: { header: home.selectYourWeightHeader },
   MeasurementResultBp: { screen: resultContainer, header: resultPage('Blood Pressure Result'), gesture: false },
   TriageFirstMeasurementResultBp: {
-    screen: () => require('#/screens/results/triage/olderTriagePages').TriageFirstMeasurementResultBpContainer,
+    screen: () =>
+      (
+        require('#/screens/results/triage/olderTriagePages') as typeof import('#/screens/results/triage/olderTriagePages')
+      ).TriageFirstMeasurementResultBpContainer,
     header: plain('Blood Pressure', untilAnswered),
     gesture: false,
   },
   TriageFirstMeasurementResultNewBp: {
     screen: () =>
-      require('#/screens/results/triage/TriageFirstMeasurementResultNewBpContainer')
-        .TriageFirstMeasurementResultNewBpContainer,
+      (
+        require('#/screens/results/triage/TriageFirstMeasurementResultNewBpContainer') as typeof import('#/screens/results/triage/TriageFirstMeasurementResultNewBpContainer')
+      ).TriageFirstMeasurementResultNewBpContainer,
     gesture: false,
   },
   TriageAskForHelpBp: {
-    screen: () => require('#/screens/results/triage/olderTriagePages').TriageAskForHelpBpContainer,
+    screen: () =>
+      (
+        require('#/screens/results/triage/olderTriagePages') as typeof import('#/screens/results/triage/olderTriagePages')
+      ).TriageAskForHelpBpContainer,
     header: plain('Blood Pressure', untilAnswered),
     gesture: false,
   },
   TriageSeekAssistanceBp: {
-    screen: () => require('#/screens/results/triage/SeekAssistanceBpContainer').SeekAssistanceBpContainer,
+    screen: () =>
+      (
+        require('#/screens/results/triage/SeekAssistanceBpContainer') as typeof import('#/screens/results/triage/SeekAssistanceBpContainer')
+      ).SeekAssistanceBpContainer,
     header: plain('Blood Pressure', untilAnswered),
     gesture: false,
   },
   TriageBpMedication: {
-    screen: () => require('#/screens/results/triage/olderTriagePages').TriageBpMedicationContainer,
+    screen: () =>
+      (
+        require('#/screens/results/triage/olderTriagePages') as typeof import('#/screens/results/triage/olderTriagePages')
+      ).TriageBpMedicationContainer,
     header: plain('Blood Pressure', untilAnswered),
     gesture: false,
   },
   TriageBpSymptom: {
-    screen: () => require('#/screens/results/triage/TriageBpSymptomContainer').TriageBpSymptomContainer,
+    screen: () =>
+      (
+        require('#/screens/results/triage/TriageBpSymptomContainer') as typeof import('#/screens/results/triage/TriageBpSymptomContainer')
+      ).TriageBpSymptomContainer,
     header: withArrow('Blood Pressure'),
     gesture: false,
   },
   TriageRecheckBpNotice: {
-    screen: () => require('#/screens/results/triage/TriageRecheckBpNoticeContainer').TriageRecheckBpNoticeContainer,
+    screen: () =>
+      (
+        require('#/screens/results/triage/TriageRecheckBpNoticeContainer') as typeof import('#/screens/results/triage/TriageRecheckBpNoticeContainer')
+      ).TriageRecheckBpNoticeContainer,
     header: plain('Blood Pressure', untilAnswered),
     gesture: false,
   },
   TriageMeasurementTips: {
-    screen: () => require('#/screens/results/triage/TriageMeasurementTipsPage').TriageMeasurementTipsPage,
+    screen: () =>
+      (
+        require('#/screens/results/triage/TriageMeasurementTipsPage') as typeof import('#/screens/results/triage/TriageMeasurementTipsPage')
+      ).TriageMeasurementTipsPage,
     header: withArrow('Measurement Tips'),
     gesture: false,
   },
   TriageSecondMeasurementResultBp: {
     screen: () =>
-      require('#/screens/results/triage/TriageSecondMeasurementResultBpContainer')
-        .TriageSecondMeasurementResultBpContainer,
+      (
+        require('#/screens/results/triage/TriageSecondMeasurementResultBpContainer') as typeof import('#/screens/results/triage/TriageSecondMeasurementResultBpContainer')
+      ).TriageSecondMeasurementResultBpContainer,
     header: plain('Blood Pressure', untilAnswered),
     gesture: false,
   },
@@ -87,17 +118,24 @@ export const homeRoutes: RouteTable = {
   },
   MeasureWithQC6: { header: measurePage('Blood Sugar', { cancelEvent: events.CLICK_CANCEL_ON_BG_MEASURE_PAGE }) },
   MeasureWithRD6: {
-    screen: () => require('#/devices/sessions/rd6/MeasureWithRD6Container').MeasureWithRD6Container,
+    screen: () =>
+      (
+        require('#/screens/measure/rd6/MeasureWithRD6Container') as typeof import('#/screens/measure/rd6/MeasureWithRD6Container')
+      ).MeasureWithRD6Container,
     header: measurePage('Blood Pressure', { cancelEvent: events.CLICK_CANCEL_ON_BP_MEASURE_PAGE }),
   },
   MeasureWithBP7250: { header: plain('Blood Pressure') },
   AddDevice: {
-    screen: () => require('#/screens/devices/AddDeviceContainer').AddDeviceContainer,
+    screen: () =>
+      (require('#/screens/devices/AddDeviceContainer') as typeof import('#/screens/devices/AddDeviceContainer'))
+        .AddDeviceContainer,
     header: home.addDeviceHeader,
   },
   AddDeviceByScanDeviceBarcode: {
     screen: () =>
-      require('#/screens/devices/AddDeviceByScanDeviceBarcodeContainer').AddDeviceByScanDeviceBarcodeContainer,
+      (
+        require('#/screens/devices/AddDeviceByScanDeviceBarcodeContainer') as typeof import('#/screens/devices/AddDeviceByScanDeviceBarcodeContainer')
+      ).AddDeviceByScanDeviceBarcodeContainer,
     header: home.scanNewDeviceHeader,
   },
   MeasureWithWL4: { header: measurePage('Weight', { cancelEvent: events.CLICK_CANCEL_ON_HS_MEASURE_PAGE }) },
@@ -106,12 +144,16 @@ export const homeRoutes: RouteTable = {
   MeasureWithYT9C: { header: measurePage('Temperature', { cancelEvent: events.CLICK_CANCEL_ON_TM_MEASURE_PAGE }) },
   MeasurementResultTm: { screen: resultContainer, header: resultPage('Temperature Result'), gesture: false },
   NoteTextInput: {
-    screen: () => require('#/screens/results/NoteTextInputContainer').NoteTextInputContainer,
+    screen: () =>
+      (require('#/screens/results/NoteTextInputContainer') as typeof import('#/screens/results/NoteTextInputContainer'))
+        .NoteTextInputContainer,
     header: titledByScreen(),
   },
   MoodInput: { header: titledByScreen('', untilAnswered) },
   BpMedication: {
-    screen: () => require('#/screens/results/BpMedicationContainer').BpMedicationContainer,
+    screen: () =>
+      (require('#/screens/results/BpMedicationContainer') as typeof import('#/screens/results/BpMedicationContainer'))
+        .BpMedicationContainer,
     header: titledByScreen('', untilAnswered),
     gesture: false,
   },

@@ -1,7 +1,7 @@
 import { Linking } from 'react-native';
+import { navigate } from '#/navigation/navService';
 import { isAndroid } from '#/platform/os';
 import { requestPermission } from '#/platform/permissions';
-import { navigate } from '../navService';
 
 async function mayUseCamera() {
   // On iOS the camera page asks by itself.

@@ -5,10 +5,10 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider, type ProviderProps } from 'react-redux';
+import { changeNavMode, navigate, setTopLevelNavigator, showTabBarModal } from '#/navigation/navService';
+import { resetPatientStack } from '#/navigation/patientStack';
 import { createTestApp } from '#/testing/testApp';
-import { changeNavMode, navigate, setTopLevelNavigator, showTabBarModal } from '../navService';
 import { PatientModeNavigator } from './PatientModeNavigator';
-import { resetPatientStack } from './patientStack';
 import { startMeasurement } from './TabBarMenuContainer';
 
 const Root = createStackNavigator();
@@ -80,7 +80,8 @@ test('a patient without a programme can sign out, on a route that a programme le
 test('navigating returns to a page that is already open, and finds the tabs from above', async () => {
   const { stack, front } = openApp();
   await enterPatientMode();
-  for (const route of ['UserDevices', 'DeviceCatalog', 'DeviceForm', 'UserDevices']) act(() => navigate(route));
+  for (const route of ['UserDevices', 'DeviceCatalog', 'DeviceForm', 'UserDevices'] as const)
+    act(() => navigate(route));
   expect(stack()).toEqual(['Main', 'UserDevices']);
 
   act(() => navigate('Health'));

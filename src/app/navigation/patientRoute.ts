@@ -1,12 +1,14 @@
 import type { StackHeaderProps } from '@react-navigation/stack';
 import type { ComponentType, ReactNode } from 'react';
+import type { RouteName } from '#/navigation/routes';
+import type { ScreenProps } from '#/navigation/screenProps';
 
 export type HeaderBuilder = (props: StackHeaderProps) => ReactNode;
 
 /** One line of the route tables. */
-export interface PatientRoute {
-  /** Loads the screen when it is first opened: `() => require('#/screens/home/TimerPage').TimerPage`. */
-  screen?: () => ComponentType;
+export interface PatientRoute<N extends RouteName> {
+  /** Loads the screen when it is first opened: `() => (require('…') as typeof import('…')).TimerPage`. */
+  screen?: () => ComponentType<ScreenProps<N>>;
   /** Without one the screen has the whole window. */
   header?: HeaderBuilder;
   /** Swiping back; on unless it would lose something. */
@@ -15,6 +17,4 @@ export interface PatientRoute {
 }
 
 /** By route name, in the order of registration. */
-export type RouteTable = Record<string, PatientRoute>;
-
-export const paramsOf = <P extends object>(route: { params?: object }): Partial<P> => route.params ?? {};
+export type RouteTable = { [N in RouteName]?: PatientRoute<N> };

@@ -2,22 +2,18 @@ import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 import { track, trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
-import { ThemeableHeader } from '#/components/ThemeableHeader';
+import { HeaderIconButton, HeaderTextButton } from '#/components/bars/headerButtons';
+import { ThemeableHeader } from '#/components/bars/ThemeableHeader';
+import { getDiagnosisInfo } from '#/devices/deviceInfoSlice';
 import { t } from '#/i18n/translator';
-import { getDiagnosisInfo } from '../deviceInfoSlice';
-import { navigate } from '../navService';
-import { HeaderIconButton, HeaderTextButton } from './headerButtons';
+import { navigate } from '#/navigation/navService';
+import { paramsOf } from '#/navigation/screenProps';
 import { titledByScreen } from './headers';
-import { type HeaderBuilder, paramsOf } from './patientRoute';
-
-interface FeedbackParams {
-  disabled: boolean;
-  handleFeedback: () => void;
-}
+import type { HeaderBuilder } from './patientRoute';
 
 export const feedbackHeader: HeaderBuilder = (props) => {
   const { navigation, route } = props;
-  const { disabled, handleFeedback } = paramsOf<FeedbackParams>(route);
+  const { disabled, handleFeedback } = paramsOf<'Feedback'>(route);
 
   const cancel = () => {
     track(events.CLICK_CANCEL_OPTION_ON_APP_FEEDBACK_PAGE);
@@ -42,7 +38,7 @@ export const feedbackHeader: HeaderBuilder = (props) => {
 };
 
 export const consentFormHeader: HeaderBuilder = (props) => {
-  const { signedConsentList = [] } = paramsOf<{ signedConsentList: unknown[] }>(props.route);
+  const { signedConsentList = [] } = paramsOf<'ConsentForm'>(props.route);
   const showHistory = () => {
     track(events.CLICK_HISTORY_ON_CONSENT_FORM_PAGE);
     navigate('ConsentFormHistory');
@@ -57,7 +53,7 @@ export const consentFormHeader: HeaderBuilder = (props) => {
 };
 
 export const carePlanHeader: HeaderBuilder = (props) => {
-  const { shareMyCarePlan } = paramsOf<{ shareMyCarePlan: () => void }>(props.route);
+  const { shareMyCarePlan } = paramsOf<'MyCarePlan'>(props.route);
   return (
     <ThemeableHeader
       {...props}
@@ -85,7 +81,7 @@ const RewardsBackground = () => (
 );
 
 export const rewardsHeader: HeaderBuilder = (props) => {
-  const { redirectBack } = paramsOf<{ redirectBack: () => void }>(props.route);
+  const { redirectBack } = paramsOf<'MyPoints'>(props.route);
   const showHistory = () => {
     track(events.CLICK_POINTS_HISTORY_ON_MY_POINTS_PAGE);
     navigate('PointsHistory');
@@ -108,4 +104,4 @@ const discountTitle = titledByScreen('10% off discount');
 
 /** The shop's own page brings its header along. */
 export const discountHeader: HeaderBuilder = (props) =>
-  paramsOf<{ actionType: string }>(props.route).actionType === 'THIRD_PARTY_DISCOUNT' ? null : discountTitle(props);
+  paramsOf<'DiscountCode'>(props.route).actionType === 'THIRD_PARTY_DISCOUNT' ? null : discountTitle(props);

@@ -1,4 +1,4 @@
-import { navigate } from '../navService';
+import { navigate } from '#/navigation/navService';
 import { plain, titledByScreen, withCancel } from './headers';
 import type { RouteTable } from './patientRoute';
 import * as settings from './settingsHeaders';
@@ -11,17 +11,23 @@ export const settingsRoutes: RouteTable = {
   CareTeamOverview: { header: titledByScreen('My Care Team') },
   Feedback: { header: settings.feedbackHeader },
   UserDevices: {
-    screen: () => require('#/screens/devices/UserDevicesContainer').UserDevicesContainer,
+    screen: () =>
+      (require('#/screens/devices/UserDevicesContainer') as typeof import('#/screens/devices/UserDevicesContainer'))
+        .UserDevicesContainer,
     header: plain('My Devices'),
   },
   UnitSelection: {
-    screen: () => require('#/screens/settings/UnitSelectionScreen').UnitSelectionScreen,
+    screen: () =>
+      (require('#/screens/settings/UnitSelectionScreen') as typeof import('#/screens/settings/UnitSelectionScreen'))
+        .UnitSelectionScreen,
     header: plain('Unit Preferences'),
   },
   ClearAppStorage: { header: plain('Clear App Storage') },
   UserManuals: { header: plain('User Manuals') },
   Languages: {
-    screen: () => require('#/screens/settings/LanguagesScreen').LanguagesScreen,
+    screen: () =>
+      (require('#/screens/settings/LanguagesScreen') as typeof import('#/screens/settings/LanguagesScreen'))
+        .LanguagesScreen,
     header: plain('Languages'),
   },
   QA7ManualForm: { header: plain('Orlix Veyra') },
@@ -29,7 +35,8 @@ export const settingsRoutes: RouteTable = {
   WL4ManualForm: { header: plain('Orlix Nara') },
   QC6ManualForm: { header: plain('Orlix Sucra+') },
   About: {
-    screen: () => require('#/screens/settings/AboutScreen').AboutScreen,
+    screen: () =>
+      (require('#/screens/settings/AboutScreen') as typeof import('#/screens/settings/AboutScreen')).AboutScreen,
     header: plain('About'),
   },
   ConsentForm: { header: settings.consentFormHeader },
@@ -38,30 +45,46 @@ export const settingsRoutes: RouteTable = {
   MyCarePlan: { header: settings.carePlanHeader },
   OnboardingTutorials: { header: plain('Onboarding Tutorials') },
   DeviceCatalog: {
-    screen: () => require('#/screens/devices/DeviceCatalog').DeviceCatalogContainer,
+    screen: () =>
+      (require('#/screens/devices/DeviceCatalog') as typeof import('#/screens/devices/DeviceCatalog'))
+        .DeviceCatalogContainer,
     header: plain('Device Catalog'),
   },
   SelectAddDeviceMethod: {
-    screen: () => require('#/screens/devices/SelectAddDeviceMethod').SelectAddDeviceMethodContainer,
+    screen: () =>
+      (require('#/screens/devices/SelectAddDeviceMethod') as typeof import('#/screens/devices/SelectAddDeviceMethod'))
+        .SelectAddDeviceMethodContainer,
     header: plain('Select Method'),
   },
   ScanDeviceBarcode: {
-    screen: () => require('#/screens/devices/ScanDeviceBarcodeContainer').ScanDeviceBarcodeContainer,
+    screen: () =>
+      (
+        require('#/screens/devices/ScanDeviceBarcodeContainer') as typeof import('#/screens/devices/ScanDeviceBarcodeContainer')
+      ).ScanDeviceBarcodeContainer,
     header: plain('Scan QR Code'),
   },
   DeviceForm: {
-    screen: () => require('#/screens/devices/DeviceFormContainer').DeviceFormContainer,
+    screen: () =>
+      (require('#/screens/devices/DeviceFormContainer') as typeof import('#/screens/devices/DeviceFormContainer'))
+        .DeviceFormContainer,
     header: titledByScreen(),
   },
   AddOmronBP: { header: titledByScreen() },
   UserProfile: {
-    screen: () => require('#/screens/settings/UserProfileScreen').UserProfileScreen,
+    screen: () =>
+      (require('#/screens/settings/UserProfileScreen') as typeof import('#/screens/settings/UserProfileScreen'))
+        .UserProfileScreen,
     header: plain('User Profile'),
   },
-  PrivacyPolicy: { header: plain('Privacy Policy'), screen: () => require('#/auth/TermsPages').PrivacyPolicy },
+  PrivacyPolicy: {
+    header: plain('Privacy Policy'),
+    screen: () =>
+      (require('#/screens/signIn/TermsPages') as typeof import('#/screens/signIn/TermsPages')).PrivacyPolicy,
+  },
   TermsAndConditions: {
     header: plain('Terms & Conditions'),
-    screen: () => require('#/auth/TermsPages').TermsAndConditions,
+    screen: () =>
+      (require('#/screens/signIn/TermsPages') as typeof import('#/screens/signIn/TermsPages')).TermsAndConditions,
   },
   SelfModeOrderInstruction: { header: plain('Order Supplies') },
   Orders: { header: plain('Order Supplies') },
@@ -69,8 +92,14 @@ export const settingsRoutes: RouteTable = {
   CreateNewOrder: { header: plain('Order Supplies') },
   SupportTovic: {},
   FAQs: {},
-  BlockerScreen: { screen: () => require('#/screens/home/BlockerScreens').BlockerScreen },
-  ForceBlockerScreen: { screen: () => require('#/screens/home/BlockerScreens').ForceBlockerScreen },
+  BlockerScreen: {
+    screen: () =>
+      (require('#/screens/home/BlockerScreens') as typeof import('#/screens/home/BlockerScreens')).BlockerScreen,
+  },
+  ForceBlockerScreen: {
+    screen: () =>
+      (require('#/screens/home/BlockerScreens') as typeof import('#/screens/home/BlockerScreens')).ForceBlockerScreen,
+  },
   ExerciseTracking: { header: plain('Exercise Tracking') },
   MyPoints: { header: settings.rewardsHeader, gesture: false },
   PointsHistory: { header: plain('Health Points') },
@@ -81,7 +110,9 @@ export const settingsRoutes: RouteTable = {
   TakeAvatarPhoto: { header: withCancel('TAKE A PHOTO', toProfile) },
   AvatarPhotoPreview: { header: withCancel('Preview', toProfile) },
   FontSize: {
-    screen: () => require('#/screens/settings/FontSizeScreen').FontSizeScreen,
+    screen: () =>
+      (require('#/screens/settings/FontSizeScreen') as typeof import('#/screens/settings/FontSizeScreen'))
+        .FontSizeScreen,
     header: plain('Font Size'),
   },
   Notifications: { header: plain('Notifications') },

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Circle, Ellipse, G, Path, Rect } from 'react-native-svg';
-import { Glyph } from '../Icon';
+import { Glyph } from '../icons/Icon';
 
 export const INK = {
   blue: '#3177C9',

@@ -10,10 +10,10 @@ import {
 } from '#/analytics/events';
 import { t } from '#/i18n/translator';
 import { CodeCamera, type ReadResult } from '#/platform/camera';
-import { Icon } from '../Icon';
+import { useLeadingEdge } from '../buttons/useLeadingEdge';
+import { Icon } from '../icons/Icon';
 import { Text } from '../Text';
-import { useFontStyle } from '../useFontStyle';
-import { useLeadingEdge } from '../useLeadingEdge';
+import { useFontStyle } from '../theme/useFontStyle';
 import { DeviceIdEntry } from './DeviceIdEntry';
 import { extractDeviceMacAddressFromBarcode } from './deviceId';
 import { usePreview, useThrottle, useVideoHandBack, type VideoHandBack } from './hooks';

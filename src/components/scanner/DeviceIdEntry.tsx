@@ -1,13 +1,13 @@
 import { Image, type ImageSourcePropType, Keyboard, StyleSheet, View } from 'react-native';
-import { Colors } from '#/app/theme';
 import findDeviceId from '#/assets/images/new_bp_work_flow/findDeviceId.png';
 import wl4FindDeviceId from '#/assets/images/new_bp_work_flow/wl4FindDeviceId.jpg';
 import { t } from '#/i18n/translator';
-import { CustomButton } from '../CustomButton';
-import { CustomTextInput } from '../CustomTextInput';
+import { CustomButton } from '../buttons/CustomButton';
+import { CustomTextInput } from '../inputs/CustomTextInput';
 import { ScrollView } from '../ScrollView';
 import { Text } from '../Text';
-import { useFontStyle } from '../useFontStyle';
+import { Colors } from '../theme/theme';
+import { useFontStyle } from '../theme/useFontStyle';
 import { isDeviceId } from './deviceId';
 
 const WHERE_THE_ID_IS: { [model: string]: ImageSourcePropType | undefined } = {

@@ -3,10 +3,10 @@ import { track } from '#/analytics/client';
 import { CLICK_TRY_AGAIN_ON_INVALID_ENTER_POPUP, CLICK_TRY_AGAIN_ON_INVALID_QR_POPUP } from '#/analytics/events';
 import sadFace from '#/assets/images/new_bp_work_flow/sadFace.png';
 import { t } from '#/i18n/translator';
-import { PillButton } from '../PillButton';
-import { SafeModal } from '../SafeModal';
+import { PillButton } from '../buttons/PillButton';
+import { SafeModal } from '../dialogs/SafeModal';
 import { Text } from '../Text';
-import { useFontStyle } from '../useFontStyle';
+import { useFontStyle } from '../theme/useFontStyle';
 
 const CONTENTS = {
   scan: {

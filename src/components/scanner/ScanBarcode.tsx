@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { t } from '#/i18n/translator';
 import { CodeCamera, type ReadResult } from '#/platform/camera';
 import { Text } from '../Text';
-import { useFontStyle } from '../useFontStyle';
+import { useFontStyle } from '../theme/useFontStyle';
 import { usePreview, useThrottle, useVideoHandBack, type VideoHandBack } from './hooks';
 import { Viewfinder } from './Viewfinder';
 

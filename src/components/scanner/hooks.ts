@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { isAndroid } from '#/platform/os';
 import { checkPermission } from '#/platform/permissions';
-import { useLeadingEdge } from '../useLeadingEdge';
+import { useLeadingEdge } from '../buttons/useLeadingEdge';
 
 /** Says yes at most once in `gap` milliseconds. */
 export function useThrottle(gap: number): () => boolean {

@@ -4,7 +4,7 @@ import { Platform } from 'react-native';
 import { analyticsRecord, resetAnalyticsRecord } from '#/platform/analyticsModule';
 import { openCameras, showCode } from '#/platform/doubles/camera';
 import { resetPermissions, setPermission } from '#/platform/doubles/permissions';
-import { renderWithStore } from '../testing';
+import { renderWithStore } from '#/testing/componentsTesting';
 import { BPScanBarcode } from './BPScanBarcode';
 import { ScanBarcode } from './ScanBarcode';
 

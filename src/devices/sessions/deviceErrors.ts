@@ -4,8 +4,8 @@ import {
   PROPERTIES_MEASURE_ERROR_DESCRIPTION,
   PROPERTIES_MEASURE_ERROR_DEVICE_TYPE,
 } from '#/analytics/events';
-import type { AppServices } from '#/app/services';
 import { t } from '#/i18n/translator';
+import type { AppServices } from '#/store/services';
 
 /** What a measure page shows of an error. */
 export interface DeviceErrorMessage {

@@ -23,4 +23,6 @@ export const pressAlertButton = (text: string) => {
   button.onPress?.();
 };
 
-export const AlertHost = () => null;
+export const useWaitingAlert = () => undefined;
+
+export const closeAlert = () => {};

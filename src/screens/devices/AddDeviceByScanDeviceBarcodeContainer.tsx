@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
-import { useAppDispatch, useAppState } from '#/app/useStore';
 import { BPScanBarcode } from '#/components/scanner/BPScanBarcode';
 import { addSelectedDevice } from '#/devices/addDeviceSlice';
-import { switchVideo } from '#/screens/carePlan/videoMeetingSlice';
+import { switchVideo } from '#/features/carePlan/videoMeetingSlice';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 
 /** Adds the device by its code, scanned or typed. */
 export function AddDeviceByScanDeviceBarcodeContainer() {

@@ -1,15 +1,16 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
+import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
-import { useAppDispatch, useAppState } from '#/app/useStore';
 import { addSelectedDevice, onDeviceSelected, startDiscovery, stopDiscovery } from '#/devices/addDeviceSlice';
-import { switchVideo } from '#/screens/carePlan/videoMeetingSlice';
-import { cancelHSIntroduction } from '#/screens/onboarding/appOnboardingSlice';
+import { switchVideo } from '#/features/carePlan/videoMeetingSlice';
+import { cancelHSIntroduction } from '#/features/onboarding/appOnboardingSlice';
+import type { ScreenNavigation } from '#/navigation/screenProps';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 import { AddDevicePage } from './AddDevicePage';
 
 /** Searches for the device that a measurement needs. */
 export function AddDeviceContainer() {
   const dispatch = useAppDispatch();
-  const navigation = useNavigation();
+  const navigation = useNavigation<ScreenNavigation<'AddDevice'>>();
   const { candidateList, firstTimeUp, deviceModel } = useAppState((state) => state.addDevice);
   const isMyVideoMuted = useAppState((state) => state.videoMeeting.isMyVideoMuted);
   const showHSIntroduction = useAppState((state) => state.appOnboarding.showHSIntroduction);
@@ -30,9 +31,9 @@ export function AddDeviceContainer() {
       addSelectedDevice={(bluetoothMac) => dispatch(addSelectedDevice(bluetoothMac))}
       onDeviceSelected={(bluetoothMac) => dispatch(onDeviceSelected(bluetoothMac))}
       cancelHSIntroduction={() => dispatch(cancelHSIntroduction())}
-      markFound={(back) => navigation.setParams({ back } as never)}
+      markFound={(back) => navigation.setParams({ back })}
       openScanner={() => {
-        navigation.dispatch(StackActions.replace('AddDeviceByScanDeviceBarcode', { deviceModel }));
+        navigation.replace('AddDeviceByScanDeviceBarcode', { deviceModel });
         if (!isMyVideoMuted) switchVideo();
       }}
     />

@@ -1,9 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
-import { renderWithStore } from '#/components/testing';
 import type { AddDeviceState, Candidate } from '#/devices/addDeviceSlice';
 import { openedAddresses, resetAddresses } from '#/platform/doubles/openAddress';
 import { resetPermissions, setPermission } from '#/platform/doubles/permissions';
+import { renderWithStore } from '#/testing/componentsTesting';
 import { AddDevicePage } from './AddDevicePage';
 
 const NOBODY: AddDeviceState = { candidateList: [], firstTimeUp: false, deviceModel: 'RD6' };

@@ -15,10 +15,10 @@ import {
   PROPERTIES_DEVICE_TYPE,
   SELECT_DEVICE_ON_MULTIPLE_DEVICE_PAGE,
 } from '#/analytics/events';
-import { nextTurn } from '#/app/nextTurn';
-import { DimmedModal } from '#/components/DimmedModal';
-import { useLeadingEdge } from '#/components/useLeadingEdge';
+import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import type { AddDeviceState } from '#/devices/addDeviceSlice';
+import { nextTurn } from '#/lib/nextTurn';
 import { useKeepAwake } from '#/platform/phone';
 import { ChargeHelp, QrCodeHelp, SeveralDevicesHelp } from './AddDevicePopups';
 import { DeviceList, NoDeviceView, OneDeviceView, SearchingView } from './AddDeviceViews';

@@ -1,15 +1,15 @@
 import { StyleSheet, View } from 'react-native';
-import { Colors } from '#/app/theme';
-import { DeviceSearchIndicator } from '#/components/DeviceSearchIndicator';
-import { PillButton } from '#/components/PillButton';
+import { PillButton } from '#/components/buttons/PillButton';
+import { DeviceSearchIndicator } from '#/components/loading/DeviceSearchIndicator';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import type { Candidate } from '#/devices/addDeviceSlice';
 import { DEVICE_DESCRIPTIONS } from '#/devices/knowledgeBase';
-import { DevicePicture } from '#/devices/knowledgeBasePictures';
 import { t } from '#/i18n/translator';
 import { Advice, Headline, TextLink } from './DeviceParts';
+import { DevicePicture } from './knowledgeBasePictures';
 
 const ScanLink = ({ onPress }: { onPress: () => void }) => (
   <TextLink label="Or scan code to add device" onPress={onPress} style={styles.bottomLink} />

@@ -1,4 +1,4 @@
-import { useAppState } from '#/app/useStore';
+import { useAppState } from '#/store/useStore';
 import { NewDevicePage } from './NewDevicePage';
 import { ViewDevicePage } from './ViewDevicePage';
 

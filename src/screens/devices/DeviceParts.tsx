@@ -1,8 +1,8 @@
 import { type StyleProp, StyleSheet, type TextProps, type TextStyle, View } from 'react-native';
-import { Colors } from '#/app/theme';
-import { Icon } from '#/components/Icon';
+import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 
 type TextLinkProps = TextProps & { label: string };

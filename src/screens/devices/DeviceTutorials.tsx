@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { useAppDispatch, useAppState } from '#/app/useStore';
-import { DimmedModal } from '#/components/DimmedModal';
+import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { closeTutorial, dismissLocationServiceTutorial, enableBluetooth } from '#/devices/authorityStatusSlice';
 import { isAndroid } from '#/platform/os';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 import {
   AndroidBluetoothTutorialComponent,
   LocationServiceTutorial,

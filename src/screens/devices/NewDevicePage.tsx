@@ -8,22 +8,22 @@ import {
   EVENT_ADD_DEVICE_ERROR,
   PROPERTIES_FAILED_REASON,
 } from '#/analytics/events';
-import { Colors } from '#/app/theme';
-import { useAppDispatch, useAppState } from '#/app/useStore';
-import { CoachMark } from '#/components/CoachMark';
-import { DimmedModal } from '#/components/DimmedModal';
-import { MessageModalBody } from '#/components/MessageModalBody';
-import { PillButton } from '#/components/PillButton';
+import { PillButton } from '#/components/buttons/PillButton';
+import { DimmedModal } from '#/components/dialogs/DimmedModal';
+import { MessageModalBody } from '#/components/dialogs/MessageModalBody';
+import { CoachMark } from '#/components/hints/CoachMark';
 import { ScrollView } from '#/components/ScrollView';
 import { TextInput } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { addDevice, type DeviceFormState, dismissErrorMessage, fieldChange, goBack } from '#/devices/deviceFormSlice';
-import { DevicePicture } from '#/devices/knowledgeBasePictures';
 import { descriptionOfModel } from '#/devices/userDevicesRegistry';
+import { cancelAddDeviceIntroduction } from '#/features/onboarding/appOnboardingSlice';
 import { t } from '#/i18n/translator';
-import { cancelAddDeviceIntroduction } from '#/screens/onboarding/appOnboardingSlice';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 import { TextLink } from './DeviceParts';
 import { FormRow } from './FormRow';
+import { DevicePicture } from './knowledgeBasePictures';
 
 const INVALID_ADDRESS = 'Invalid MAC address';
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
-import { Icon } from '#/components/Icon';
+import { Icon } from '#/components/icons/Icon';
 
 const LESSON_TIME = 3600;
 const SCREEN = { width: 132, height: 208 };

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
-import { CoachMark } from '#/components/CoachMark';
-import { TutorialPromptBubble } from '#/components/TutorialPromptBubble';
+import { CoachMark } from '#/components/hints/CoachMark';
+import { TutorialPromptBubble } from '#/components/hints/TutorialPromptBubble';
 import { t } from '#/i18n/translator';
 
 const POINTER_AFTER = 2000;

@@ -1,15 +1,15 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
-import { paramsOf } from '#/app/navigation/patientRoute';
-import { useAppDispatch, useAppState } from '#/app/useStore';
 import { ScanBarcode } from '#/components/scanner/ScanBarcode';
 import { onDeviceBarcodeRead } from '#/devices/deviceFormSlice';
-import { switchVideo } from '#/screens/carePlan/videoMeetingSlice';
+import { switchVideo } from '#/features/carePlan/videoMeetingSlice';
+import { paramsOf } from '#/navigation/screenProps';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 
 /** Reads a device's code into the form. */
 export function ScanDeviceBarcodeContainer() {
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
-  const params = paramsOf<{ title: string }>(useRoute());
+  const params = paramsOf<'ScanDeviceBarcode'>(useRoute());
   const isMyVideoMutedByScanQR = useAppState((state) => state.videoMeeting.isMyVideoMutedByScanQR);
   return (
     <ScanBarcode

@@ -1,17 +1,17 @@
 import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import { CLICK_MANUAL_ENTRY_ON_SELECT_METHOD_PAGE, CLICK_SCAN_QR_CODE_ON_SELECT_METHOD_PAGE } from '#/analytics/events';
-import { navigate } from '#/app/navService';
-import { Colors } from '#/app/theme';
-import { useAppState } from '#/app/useStore';
-import { CoachMark } from '#/components/CoachMark';
+import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { CustomListRow } from '#/components/CustomListRow';
+import { CoachMark } from '#/components/hints/CoachMark';
 import { Text } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
-import { useLeadingEdge } from '#/components/useLeadingEdge';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { titleOfModel } from '#/devices/userDevicesRegistry';
+import { switchVideo } from '#/features/carePlan/videoMeetingSlice';
 import { t } from '#/i18n/translator';
-import { switchVideo } from '#/screens/carePlan/videoMeetingSlice';
+import { navigate } from '#/navigation/navService';
+import { useAppState } from '#/store/useStore';
 import { ifCameraAllowed } from './cameraGate';
 
 const METHODS = [
@@ -27,7 +27,7 @@ const METHODS = [
     route: 'DeviceForm',
     event: CLICK_MANUAL_ENTRY_ON_SELECT_METHOD_PAGE,
   },
-];
+] as const;
 
 export function SelectAddDeviceMethodContainer() {
   const model = useAppState((state) => state.deviceForm.model);

@@ -1,29 +1,30 @@
 import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { paramsOf } from '#/app/navigation/patientRoute';
-import { navigate } from '#/app/navService';
-import { nextTurn } from '#/app/nextTurn';
-import { useAppDispatch, useAppState } from '#/app/useStore';
-import { preventEarlyMounting } from '#/components/preventEarlyMounting';
+import { isDischarged } from '#/auth/careStatus';
+import { preventEarlyMounting } from '#/components/loading/preventEarlyMounting';
 import { goToViewDevicePage } from '#/devices/deviceFormSlice';
-import { loadRegisteredDevices, type NewDevice, unregisteredDevicesSelector } from '#/devices/userDevicesSlice';
-import { isDischarged } from '#/screens/carePlan/careStatus';
+import { loadRegisteredDevices, unregisteredDevicesSelector } from '#/devices/userDevicesSlice';
 import {
   cancelAddDeviceFinishIntroduction,
   cancelRemoveDeviceFinishIntroduction,
-} from '#/screens/onboarding/appOnboardingSlice';
+} from '#/features/onboarding/appOnboardingSlice';
+import { nextTurn } from '#/lib/nextTurn';
+import { navigate } from '#/navigation/navService';
+import type { ScreenNavigation } from '#/navigation/screenProps';
+import { paramsOf } from '#/navigation/screenProps';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 import { UserDevicesPage } from './UserDevicesPage';
 
 const GREETING_TIME = 3000;
 
 /** The device that the patient has just added, for as long as the page greets it. */
 function useAddedDevice() {
-  const navigation = useNavigation();
-  const { device } = paramsOf<{ device: NewDevice | null }>(useRoute());
+  const navigation = useNavigation<ScreenNavigation<'UserDevices'>>();
+  const { device } = paramsOf<'UserDevices'>(useRoute());
   const [addedNewDevice, setAddedNewDevice] = useState(device ?? null);
 
   const endGreeting = useEffectEvent(() => {
-    navigation.setParams({ device: null } as never);
+    navigation.setParams({ device: null });
     setAddedNewDevice(null);
   });
   const greet = useEffectEvent(() => {

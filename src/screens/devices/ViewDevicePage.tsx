@@ -8,25 +8,25 @@ import {
   PROPERTIES_DEVICE_MAC,
   PROPERTIES_DEVICE_TYPE,
 } from '#/analytics/events';
-import { Colors } from '#/app/theme';
-import { useAppDispatch, useAppState } from '#/app/useStore';
-import { AutoDisappear } from '#/components/AutoDisappear';
-import { CoachMark } from '#/components/CoachMark';
-import { ConfirmModalBody } from '#/components/ConfirmModalBody';
-import { DimmedModal } from '#/components/DimmedModal';
+import { isDischarged } from '#/auth/careStatus';
+import { ConfirmModalBody } from '#/components/dialogs/ConfirmModalBody';
+import { DimmedModal } from '#/components/dialogs/DimmedModal';
+import { AutoDisappear } from '#/components/hints/AutoDisappear';
+import { CoachMark } from '#/components/hints/CoachMark';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { removeDevice } from '#/devices/deviceFormSlice';
-import { DevicePicture } from '#/devices/knowledgeBasePictures';
 import { descriptionOfModel } from '#/devices/userDevicesRegistry';
 import { setDefaultDeviceForVitalGroup } from '#/devices/userDevicesSlice';
+import { cancelRemoveDeviceIntroduction } from '#/features/onboarding/appOnboardingSlice';
 import { t } from '#/i18n/translator';
-import type { VitalGroupName } from '#/measurement/measurementRecord';
-import { isDischarged } from '#/screens/carePlan/careStatus';
-import { cancelRemoveDeviceIntroduction } from '#/screens/onboarding/appOnboardingSlice';
+import { useAppDispatch, useAppState } from '#/store/useStore';
+import type { VitalGroupName } from '#/vitals/measurementRecord';
 import { TextLink } from './DeviceParts';
 import { FormRow } from './FormRow';
+import { DevicePicture } from './knowledgeBasePictures';
 import { GROUP_LOOKS, GroupIcon } from './vitalGroupLooks';
 
 interface DefaultRowProps {

@@ -1,4 +1,5 @@
-import { initializeKnowledgeBaseAPI, VITAL_GROUP_BG, VITAL_GROUP_BP, VITAL_GROUP_CGM } from '#/devices/knowledgeBase';
+import { initializeKnowledgeBaseAPI } from '#/devices/knowledgeBase';
+import { VITAL_GROUP_BG, VITAL_GROUP_BP, VITAL_GROUP_CGM } from '#/vitals/vitalGroups';
 import { offeredDevices } from './catalogue';
 
 const models = initializeKnowledgeBaseAPI().devices.getSupportedDevices();

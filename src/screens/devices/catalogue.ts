@@ -1,5 +1,5 @@
 import type { SupportedDevice } from '#/devices/knowledgeBase';
-import type { VitalGroup, VitalGroupName } from '#/measurement/measurementRecord';
+import type { VitalGroup, VitalGroupName } from '#/vitals/measurementRecord';
 
 const MODELS: Record<VitalGroupName, string[]> = {
   BG: ['QA7', 'QC6'],

@@ -1,5 +1,5 @@
 import Svg, { Circle, G, Path, Rect } from 'react-native-svg';
-import { Colors } from '#/app/theme';
+import { Colors } from '#/components/theme/theme';
 
 const INK = { edge: '#C5CAD1', body: '#F8FAFC', shade: '#D5DBE2', foot: '#8A929B', dark: '#2B3138', mark: '#F0A81E' };
 

@@ -8,12 +8,12 @@ import {
   CLICK_OK_ON_BLUETOOTH_TUTORIAL_POPUP,
   CLICK_TURN_BLUETOOTH_ON_ON_BLUETOOTH_TUTORIAL_POPUP,
 } from '#/analytics/events';
-import { Colors, isIPhoneX } from '#/app/theme';
 import { CacheImage } from '#/components/CacheImage';
-import { Icon } from '#/components/Icon';
+import { Icon } from '#/components/icons/Icon';
 import { AppLogo } from '#/components/illustrations/AppLogo';
 import { Text, TouchableOpacity } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
+import { Colors, isIPhoneX } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import { NativeUtils } from '#/platform/nativeUtils';
 import { openAppSettings } from '#/platform/openAddress';

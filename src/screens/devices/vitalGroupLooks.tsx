@@ -1,6 +1,6 @@
-import { Colors } from '#/app/theme';
-import { Icon } from '#/components/Icon';
-import type { VitalGroupName } from '#/measurement/measurementRecord';
+import { Icon } from '#/components/icons/Icon';
+import { Colors } from '#/components/theme/theme';
+import type { VitalGroupName } from '#/vitals/measurementRecord';
 
 /** How the device pages name and draw a group. The sensor under the skin has no picture. */
 export const GROUP_LOOKS: { [K in VitalGroupName]?: { icon: string; device: string } } = {

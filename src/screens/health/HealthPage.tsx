@@ -1,13 +1,13 @@
 import { type ReactElement, useEffect, useEffectEvent } from 'react';
 import { RefreshControl, StyleSheet } from 'react-native';
-import { nextTurn } from '#/app/nextTurn';
-import type { AppState } from '#/app/reducerMap';
-import { Colors } from '#/app/theme';
-import { useAppDispatch, useAppState } from '#/app/useStore';
-import { RefreshButton } from '#/components/RefreshButton';
+import { RefreshButton } from '#/components/buttons/RefreshButton';
 import { ScrollView } from '#/components/ScrollView';
-import { loadSupportedGroups } from './healthLoading';
-import type { ShownGroup } from './readingTexts';
+import { Colors } from '#/components/theme/theme';
+import { loadSupportedGroups } from '#/features/health/healthLoading';
+import { nextTurn } from '#/lib/nextTurn';
+import type { ShownGroup } from '#/screens/readings/readingTexts';
+import type { AppState } from '#/store/store';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 import { VitalCard } from './VitalCard';
 
 /** A card reads its own data from the state, and opens the page behind it. */

@@ -2,21 +2,21 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
-import { navigate } from '#/app/navService';
-import { useAppState } from '#/app/useStore';
-import { Icon } from '#/components/Icon';
+import { Icon } from '#/components/icons/Icon';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { testTag } from '#/components/testTag';
-import { useFontStyle } from '#/components/useFontStyle';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
-import { heightInMetres } from '#/measurement/measureFormSelectors';
+import { heightInMetres } from '#/measurement/form/selectors';
 import {
   makeLatestMeasurementWithConvertedUnitSelector,
   makeNotSyncMeasurementSelector,
-} from '#/measurement/measurementSelectors';
+} from '#/measurement/readings/selectors';
 import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
-import { MeasurementSummaryItemWrapper } from './cards/MeasurementSummaryItemWrapper';
-import type { ShownGroup } from './readingTexts';
+import { navigate } from '#/navigation/navService';
+import { MeasurementSummaryItemWrapper } from '#/screens/readings/MeasurementSummaryItemWrapper';
+import type { ShownGroup } from '#/screens/readings/readingTexts';
+import { useAppState } from '#/store/useStore';
 
 /** What a tap on each card reports and opens. */
 const CARDS = {

@@ -2,11 +2,11 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { FlatList } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider, type ProviderProps } from 'react-redux';
-import { navigate } from '#/app/navService';
-import { viewMeasurement } from '#/measurement/measureFormSlice';
-import { phone, reading, take } from '#/measurement/measurementsTesting';
+import { viewMeasurement } from '#/measurement/form/measureFormSlice';
+import { navigate } from '#/navigation/navService';
+import { phone, reading, take } from '#/testing/measurementsTesting';
+import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
 import { readingsOf } from '../../../local-backend/readings';
-import { openPages, pressBack, settle, startClock, tap } from '../results/resultsTesting';
 import { MeasurementDetailPage } from './detail/MeasurementDetailPage';
 
 beforeEach(() => startClock());
@@ -162,7 +162,10 @@ test('a page that closes late leaves the next reading its note', () => {
   render(
     <Provider store={app.store as unknown as ProviderProps['store']}>
       <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
-        <MeasurementDetailPage navigation={navigation} route={{}} />
+        <MeasurementDetailPage
+          navigation={navigation}
+          route={{ key: 'detail', name: 'BpMeasurementDetail', params: undefined }}
+        />
       </SafeAreaInsetsContext>
     </Provider>,
   );

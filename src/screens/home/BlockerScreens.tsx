@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { DefaultStyles } from '#/app/theme';
-import { useAppState } from '#/app/useStore';
 import { Text } from '#/components/Text';
+import { DefaultStyles } from '#/components/theme/theme';
 import { t } from '#/i18n/translator';
+import { useAppState } from '#/store/useStore';
 
 function Blocker({ title, message }: { title: string | null; message: string | null }) {
   return (

@@ -1,11 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import type { EnrolledProgram, MonitoredVital } from '#/api/programRecords';
-import { goBack, navigate } from '#/app/navService';
-import type { AppState } from '#/app/reducerMap';
+import type { EnrolledProgram, MonitoredVital } from '#/api/records/programRecords';
 import { refreshCgmStats } from '#/auth/functionalitySlice';
-import { backToHomePage, measureWithManual } from '#/measurement/measureFormSlice';
-import { reading, take } from '#/measurement/measurementsTesting';
-import { openPages, settle, startClock, tap } from '#/screens/results/resultsTesting';
+import { backToHomePage, measureWithManual } from '#/measurement/form/measureFormSlice';
+import { goBack, navigate } from '#/navigation/navService';
+import type { AppState } from '#/store/store';
+import { reading, take } from '#/testing/measurementsTesting';
+import { openPages, settle, startClock, tap } from '#/testing/resultsTesting';
 import { cgmOf, customizationOf } from '../../../local-backend/domains/customization';
 import { HomePage } from './HomePage';
 
@@ -160,7 +160,7 @@ test('a goal just reached is celebrated in its place, then moves to the end', as
 test('a recheck that falls due on another page is asked for on the way back', async () => {
   const { dispatch, front } = await openHome({ program: BY_HAND });
   act(() => dispatch({ type: 'NOTIFICATIONS::SET_TIMER_BP', expiresAt: Date.now() + 2000, totalTime: 300_000 }));
-  await act(async () => navigate('MeasurementManualHs'));
+  await act(async () => navigate({ routeName: 'MeasurementManualHs', params: { vitalName: 'HS' } }));
   await settle(3000);
   expect(screen.queryByText('Measure Now')).toBeNull();
   act(() => goBack());

@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
 import * as events from '#/analytics/events';
-import { useAppDispatch, useAppState } from '#/app/useStore';
-import { useLeadingEdge } from '#/components/useLeadingEdge';
-import { setVitalGroupIfNull } from '#/measurement/measureFormSlice';
-import type { VitalGroupName } from '#/measurement/measurementRecord';
+import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { type RefusalNotices, startMeasurement } from '#/features/home/startMeasurement';
+import { setVitalGroupIfNull } from '#/measurement/form/measureFormSlice';
+import { useAppDispatch, useAppState } from '#/store/useStore';
+import type { VitalGroupName } from '#/vitals/measurementRecord';
 import { TimerCarousel } from './cards/TimerCarousel';
-import { type RefusalNotices, startMeasurement } from './StartMeasurement';
 
 const START_EVENTS: Record<VitalGroupName, string> = {
   BG: events.CLICK_BLOOD_SUGAR_START_ON_HOME_PAGE,

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { Colors } from '#/app/theme';
-import { useAppState } from '#/app/useStore';
-import { Icon } from '#/components/Icon';
+import { Icon } from '#/components/icons/Icon';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { testTag } from '#/components/testTag';
-import { useFontStyle } from '#/components/useFontStyle';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
-import type { VitalGroupName } from '#/measurement/measurementRecord';
+import { useAppState } from '#/store/useStore';
+import type { VitalGroupName } from '#/vitals/measurementRecord';
 
 const LOOKS: Record<VitalGroupName, { icon: string; color: string; title: string }> = {
   BP: { icon: 'icon_BP_Color', color: '#3f79ba', title: 'Blood Pressure' },

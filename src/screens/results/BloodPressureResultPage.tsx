@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
-import { useAppDispatch, useAppState } from '#/app/useStore';
-import { useLeadingEdge } from '#/components/useLeadingEdge';
-import { switchToBpMedication } from '#/measurement/measureFormSlice';
-import { cancelBPIntroduction } from '../onboarding/appOnboardingSlice';
-import { ArrhythmiaPopup } from './ArrhythmiaPopup';
+import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { cancelBPIntroduction } from '#/features/onboarding/appOnboardingSlice';
+import { switchToBpMedication } from '#/measurement/form/measureFormSlice';
+import { ArrhythmiaPopup } from '#/screens/readings/ArrhythmiaPopup';
+import { MedicationRow } from '#/screens/readings/MedicationRow';
+import { PressureCards } from '#/screens/readings/PressureCards';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 import { FirstResultBubble } from './FirstResultBubble';
-import { MedicationRow } from './MedicationRow';
-import { PressureCards } from './PressureCards';
 import { ResultPageFrame } from './ResultPageFrame';
 import type { ResultPageProps } from './resultProps';
 

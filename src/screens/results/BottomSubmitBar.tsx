@@ -1,7 +1,7 @@
 import { Dimensions, StyleSheet, type TouchableOpacityProps, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { CustomButton } from '#/components/CustomButton';
-import { useFontStyle } from '#/components/useFontStyle';
+import { CustomButton } from '#/components/buttons/CustomButton';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 
 interface BottomSubmitBarProps extends TouchableOpacityProps {

@@ -1,17 +1,17 @@
 import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
-import { useAppDispatch, useAppState } from '#/app/useStore';
-import { CoachMark } from '#/components/CoachMark';
+import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { CoachMark } from '#/components/hints/CoachMark';
 import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
-import { useLeadingEdge } from '#/components/useLeadingEdge';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
-import { setBpMedication, switchToPreScreen } from '#/measurement/measureFormSlice';
+import { setBpMedication, switchToPreScreen } from '#/measurement/form/measureFormSlice';
+import { notTakeAnySelector, setNotTakeAnyMedicationsAt } from '#/measurement/form/takeMedicationsSlice';
+import type { ScreenProps } from '#/navigation/screenProps';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 import { Medicine } from './pictures/scenes';
-import type { ScreenProps } from './screenProps';
-import { notTakeAnySelector, setNotTakeAnyMedicationsAt } from './takeMedicationsSlice';
 import { useHeldBack } from './useHeldBack';
 import { WideButton } from './WideButton';
 
@@ -36,18 +36,8 @@ const ANSWERS = [
   },
 ];
 
-interface BpMedicationParams {
-  /** Its day is the one that "not taking any" counts for. */
-  measuredAt: number;
-  /** "measureform" for the reading being taken, "measurement" for a stored one. */
-  from: string;
-  hadMedicine?: boolean;
-  /** Right after the reading: no answer is marked, and the result follows. */
-  firstEdit?: boolean;
-}
-
 /** Asks whether the blood pressure medication was taken. Only an answer leads on. */
-export function BpMedicationContainer({ route }: ScreenProps<BpMedicationParams>) {
+export function BpMedicationContainer({ route }: ScreenProps<'BpMedication'>) {
   const { measuredAt = Date.now(), from = 'measureform', hadMedicine, firstEdit } = route.params ?? {};
   const dispatch = useAppDispatch();
   const notTakeAny = useAppState((state) => notTakeAnySelector(state, { measuredAt }));

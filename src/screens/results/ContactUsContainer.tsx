@@ -1,19 +1,19 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { navigate } from '#/app/navService';
-import { Colors } from '#/app/theme';
-import { useAppDispatch, useAppState } from '#/app/useStore';
-import { KeyboardSpacer } from '#/components/KeyboardSpacer';
+import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TextInput } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
-import { useLeadingEdge } from '#/components/useLeadingEdge';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
+import { sendMessage, shareSpecificData } from '#/features/chat/outgoingMessages';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
-import { measurementShareWithConvertedUnitsSelector } from '#/measurement/measureFormSlice';
+import { measurementShareWithConvertedUnitsSelector } from '#/measurement/form/measureFormSlice';
+import { navigate } from '#/navigation/navService';
 import { isAndroid } from '#/platform/os';
-import { sendMessage, shareSpecificData } from '../chat/outgoingMessages';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 import { SharedReading, sentenceOf } from './SharedReading';
 import { WideButton } from './WideButton';
 

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { AutoDisappear } from '#/components/AutoDisappear';
-import { TutorialPromptBubble } from '#/components/TutorialPromptBubble';
+import { AutoDisappear } from '#/components/hints/AutoDisappear';
+import { TutorialPromptBubble } from '#/components/hints/TutorialPromptBubble';
 import { t } from '#/i18n/translator';
 
 /** Congratulates on the first result of a vital group, once, for three seconds. */

@@ -1,18 +1,19 @@
 import { type ComponentType, memo, useEffect, useEffectEvent } from 'react';
-import type { AppState } from '#/app/reducerMap';
-import { useAppDispatch, useAppState } from '#/app/useStore';
 import {
   exitView,
   measurementWithConvertedUnitsSelector,
   vitalsWithConvertedUnitsSelector,
-} from '#/measurement/measureFormSlice';
-import { isReadingGroup, type ReadingGroupName } from '#/measurement/measurementRecord';
+} from '#/measurement/form/measureFormSlice';
 import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
+import type { GroupRoute } from '#/navigation/routes';
+import type { ScreenProps } from '#/navigation/screenProps';
+import { NotSentHint, useNotSentIcon } from '#/screens/readings/notSentHint';
+import type { AppState } from '#/store/store';
+import { useAppDispatch, useAppState } from '#/store/useStore';
+import { isReadingGroup, type ReadingGroupName } from '#/vitals/measurementRecord';
 import { BloodPressureResultPage } from './BloodPressureResultPage';
-import { NotSentHint, useNotSentIcon } from './notSentHint';
 import { PlainResultPage } from './PlainResultPage';
 import type { ResultPageProps } from './resultProps';
-import type { ScreenProps } from './screenProps';
 
 type Page = ComponentType<ResultPageProps>;
 
@@ -39,7 +40,7 @@ function pointsOfReading({ rememberMe, challenge, functionality }: AppState) {
 }
 
 /** All five result routes: the page of the reading's vital group, and the hint that the reading hasn't been sent. */
-export function MeasurementResultContainer({ navigation, route }: ScreenProps) {
+export function MeasurementResultContainer({ navigation, route }: ScreenProps<GroupRoute<'result'>>) {
   const dispatch = useAppDispatch();
   const form = useAppState((state) => state.measureForm);
   const measurement = useAppState(measurementWithConvertedUnitsSelector);

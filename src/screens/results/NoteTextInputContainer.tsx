@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useAppDispatch, useAppState } from '#/app/useStore';
+import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { Text, TextInput, TouchableOpacity } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
-import { useLeadingEdge } from '#/components/useLeadingEdge';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
-import { setNoteField, switchToPreScreen } from '#/measurement/measureFormSlice';
+import { setNoteField, switchToPreScreen } from '#/measurement/form/measureFormSlice';
 import { isAndroid } from '#/platform/os';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 
 /** Edits the note of the shown reading. Going back by the header changes nothing. */
 export function NoteTextInputContainer() {

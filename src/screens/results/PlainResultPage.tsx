@@ -1,5 +1,5 @@
-import { isReading } from '#/measurement/measureFormState';
-import { MeasurementSummaryItemWrapper } from '../health/cards/MeasurementSummaryItemWrapper';
+import { isReading } from '#/measurement/form/state';
+import { MeasurementSummaryItemWrapper } from '#/screens/readings/MeasurementSummaryItemWrapper';
 import { ResultPageFrame } from './ResultPageFrame';
 import type { ResultPageProps } from './resultProps';
 

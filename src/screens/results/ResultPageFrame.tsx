@@ -3,12 +3,11 @@ import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
-import { Colors } from '#/app/theme';
-import { useAppDispatch } from '#/app/useStore';
-import { DimmedModal } from '#/components/DimmedModal';
+import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { DimmedModal } from '#/components/dialogs/DimmedModal';
+import { SpinnerModalBody } from '#/components/dialogs/SpinnerModalBody';
 import { ScrollView } from '#/components/ScrollView';
-import { SpinnerModalBody } from '#/components/SpinnerModalBody';
-import { useLeadingEdge } from '#/components/useLeadingEdge';
+import { Colors } from '#/components/theme/theme';
 import { t } from '#/i18n/translator';
 import {
   backToHomePage,
@@ -17,10 +16,11 @@ import {
   setNoteField,
   submitNewMeasurement,
   switchToNoteField,
-} from '#/measurement/measureFormSlice';
-import type { ReadingGroupName } from '#/measurement/measurementRecord';
-import { AnnotationRow } from './AnnotationRow';
-import { AskCareTeamButton } from './AskCareTeamButton';
+} from '#/measurement/form/measureFormSlice';
+import { AnnotationRow } from '#/screens/readings/AnnotationRow';
+import { AskCareTeamButton } from '#/screens/readings/AskCareTeamButton';
+import { useAppDispatch } from '#/store/useStore';
+import type { ReadingGroupName } from '#/vitals/measurementRecord';
 import { BottomSubmitBar } from './BottomSubmitBar';
 import type { ResultPageProps } from './resultProps';
 import { SubmitFailedPopup } from './SubmitFailedPopup';

@@ -1,18 +1,18 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
-import { WeightChange } from '#/components/WeightChange';
+import { useFontStyle } from '#/components/theme/useFontStyle';
+import { WeightChange } from '#/components/values/WeightChange';
 import { t } from '#/i18n/translator';
-import { getLabelByUnit, getShortDisplayTimePeriod } from '#/measurement/displayLabels';
-import type { ShareableReading } from '#/measurement/measureFormSelectors';
+import type { ShareableReading } from '#/measurement/form/selectors';
+import { getLabelByUnit, getShortDisplayTimePeriod } from '#/vitals/displayLabels';
 import {
   type BgSeverity,
   get5TierSeverityColor,
   get5TierSeverityShortly,
   getPOColor,
   getTMColor,
-} from '#/measurement/severity';
-import { format } from '#/measurement/units';
+} from '#/vitals/severity';
+import { format } from '#/vitals/units';
 
 const SENTENCES: Record<string, string> = {
   BP: 'My Blood Pressure reading for',

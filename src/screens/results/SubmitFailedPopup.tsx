@@ -1,9 +1,9 @@
 import { Dimensions, Image, StyleSheet, View } from 'react-native';
-import { Colors } from '#/app/theme';
 import sadFace from '#/assets/images/new_bp_work_flow/sadFace.png';
-import { CustomButton } from '#/components/CustomButton';
+import { CustomButton } from '#/components/buttons/CustomButton';
 import { Text, TouchableOpacity } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 
 interface SubmitFailedPopupProps {

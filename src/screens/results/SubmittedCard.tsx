@@ -1,8 +1,8 @@
 import { Dimensions, StyleSheet, View } from 'react-native';
-import { DefaultStyles } from '#/app/theme';
-import { Icon } from '#/components/Icon';
+import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
+import { DefaultStyles } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 
 /** The back end has the reading. The points are those it earns, if any. */

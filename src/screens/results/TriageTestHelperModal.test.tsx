@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { renderWithStore } from '#/components/testing';
-import { setValue } from './mockSlice';
+import { setValue } from '#/features/results/mockSlice';
+import { renderWithStore } from '#/testing/componentsTesting';
 import { TriageTestHelperModal } from './TriageTestHelperModal';
 
 const mock = { isTesting: true, systolic: 0, diastolic: 0, arrhythmia: false };

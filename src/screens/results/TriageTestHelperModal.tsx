@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { Dimensions, StyleSheet, View } from 'react-native';
-import { Colors } from '#/app/theme';
-import { useAppDispatch, useAppState } from '#/app/useStore';
-import { INT_VALUE } from '#/app/utilities';
-import { DimmedModal } from '#/components/DimmedModal';
-import { Icon } from '#/components/Icon';
-import { MessageModalBody } from '#/components/MessageModalBody';
+import { DimmedModal } from '#/components/dialogs/DimmedModal';
+import { MessageModalBody } from '#/components/dialogs/MessageModalBody';
+import { Icon } from '#/components/icons/Icon';
 import { Text, TextInput, TouchableOpacity } from '#/components/Text';
 import { testTag } from '#/components/testTag';
+import { Colors } from '#/components/theme/theme';
+import { clearValue, setValue, toggleArrhythmia } from '#/features/results/mockSlice';
 import { t } from '#/i18n/translator';
-import { clearValue, setValue, toggleArrhythmia } from './mockSlice';
+import { INT_VALUE } from '#/lib/utilities';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 
 const FIELDS = [
   { name: 'systolic', label: 'SYS' },

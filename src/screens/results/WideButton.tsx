@@ -1,7 +1,7 @@
 import { StyleSheet, type TouchableOpacityProps } from 'react-native';
-import { Colors } from '#/app/theme';
-import { CustomButton } from '#/components/CustomButton';
-import { useFontStyle } from '#/components/useFontStyle';
+import { CustomButton } from '#/components/buttons/CustomButton';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 
 interface WideButtonProps extends Omit<TouchableOpacityProps, 'style'> {

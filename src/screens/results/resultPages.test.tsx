@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { navigate } from '#/app/navService';
-import { openPages, pressBack, settle, startClock, tap } from './resultsTesting';
+import { navigate } from '#/navigation/navService';
+import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
 
 beforeEach(() => startClock());
 afterEach(() => jest.useRealTimers());

@@ -1,8 +1,9 @@
-import type { NavigationProp, ParamListBase } from '@react-navigation/native';
-import type { MeasureFormState } from '#/measurement/measureFormState';
-import type { MeasurementRecord, ReadingGroupName, Vitals } from '#/measurement/measurementRecord';
-import type { ReadingThresholds } from '#/measurement/thresholds';
-import type { VitalUnits } from '#/measurement/unitSelectionSlice';
+import type { MeasureFormState } from '#/measurement/form/state';
+import type { GroupRoute } from '#/navigation/routes';
+import type { ScreenNavigation } from '#/navigation/screenProps';
+import type { MeasurementRecord, ReadingGroupName, Vitals } from '#/vitals/measurementRecord';
+import type { ReadingThresholds } from '#/vitals/thresholds';
+import type { VitalUnits } from '#/vitals/vitalUnits';
 
 /** A new reading and the way of its upload, as every result page shows them. */
 export interface ResultPageProps
@@ -18,5 +19,5 @@ export interface ResultPageProps
   thresholds: ReadingThresholds;
   /** The points that this reading earns, if any. */
   points: number | null;
-  navigation: NavigationProp<ParamListBase>;
+  navigation: ScreenNavigation<GroupRoute<'result'>>;
 }

@@ -2,17 +2,17 @@ import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import { CLICK_UPDATE_NOW_ON_ABOUT_PAGE } from '#/analytics/events';
-import type { Thunk } from '#/app/store';
-import { useAppDispatch, useAppState } from '#/app/useStore';
 import { hideAppUpgradeIndicator, LAST_VIEWED_VERSION_KEY } from '#/auth/rememberMeSlice';
+import { PillButton } from '#/components/buttons/PillButton';
 import { AppLogo } from '#/components/illustrations/AppLogo';
-import { PillButton } from '#/components/PillButton';
 import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
+import { useFontStyle } from '#/components/theme/useFontStyle';
+import { promptOpenStore } from '#/features/home/appVersionCheckSlice';
 import { t } from '#/i18n/translator';
 import { storage } from '#/platform/storage';
-import { promptOpenStore } from '#/screens/home/appVersionCheckSlice';
+import type { Thunk } from '#/store/store';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 
 /** The red dot comes back with the next version only. */
 const markVersionAsSeen = (): Thunk<void> => (dispatch, getState) => {

@@ -1,15 +1,15 @@
 import { StyleSheet, View } from 'react-native';
-import { parseTime } from '#/api/parseTime';
-import { SUPPORT_PHONE } from '#/app/environments';
-import { callSupport } from '#/app/support';
-import { useAppState } from '#/app/useStore';
-import { US_DF } from '#/app/utilities';
+import { parseTime } from '#/api/parsers/parseTime';
 import { formatPhoneNumber } from '#/auth/phoneNumberFormat';
-import { PillButton } from '#/components/PillButton';
+import { PillButton } from '#/components/buttons/PillButton';
 import { Text } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
+import { callSupport } from '#/lib/support';
+import { US_DF } from '#/lib/utilities';
+import { SUPPORT_PHONE } from '#/platform/environments';
+import { useAppState } from '#/store/useStore';
 
 /** Tells a patient whose programme has ended since when, and whom to ask. */
 export function DischargeNotice() {

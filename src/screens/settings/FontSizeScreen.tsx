@@ -1,14 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 import { track, trackWithProperties } from '#/analytics/client';
 import { EVENT_SELECTED_FONT_SIZE, EVENT_SWITCH_TO_EASE_MODE, EVENT_SWITCH_TO_NORMAL_MODE } from '#/analytics/events';
-import { FONT_STYLES, type FontSize } from '#/app/fontStyles';
-import { Colors } from '#/app/theme';
-import { useAppDispatch, useAppState } from '#/app/useStore';
 import { switchToMainFunctionality, switchToMainLayout, updateFontSize } from '#/auth/functionalitySlice';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
+import { FONT_STYLES, type FontSize } from '#/components/theme/fontStyles';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 import { StepSlider } from './StepSlider';
 
 const SIZES = Object.keys(FONT_STYLES) as FontSize[];

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
-import { useAppDispatch } from '#/app/useStore';
 import { logout } from '#/auth/authSlice';
-import { ConfirmModalBody } from '#/components/ConfirmModalBody';
-import { DimmedModal } from '#/components/DimmedModal';
+import { ConfirmModalBody } from '#/components/dialogs/ConfirmModalBody';
+import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { testTag } from '#/components/testTag';
-import { useFontStyle } from '#/components/useFontStyle';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
+import { useAppDispatch } from '#/store/useStore';
 
 interface LogoutButtonProps {
   textStyle?: StyleProp<TextStyle>;

@@ -1,11 +1,11 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Colors } from '#/app/theme';
-import { useAppState } from '#/app/useStore';
-import { CoachMark } from '#/components/CoachMark';
+import { isDischarged } from '#/auth/careStatus';
+import { CoachMark } from '#/components/hints/CoachMark';
 import { ScrollView } from '#/components/ScrollView';
-import { isDischarged } from '#/screens/carePlan/careStatus';
-import type { AppOnboardingState } from '#/screens/onboarding/appOnboardingSlice';
+import { Colors } from '#/components/theme/theme';
+import type { AppOnboardingState } from '#/features/onboarding/appOnboardingSlice';
+import { useAppState } from '#/store/useStore';
 import { DischargeNotice } from './DischargeNotice';
 import { ProfileCard } from './ProfileCard';
 import { SettingsMenuRow } from './SettingsMenuRow';

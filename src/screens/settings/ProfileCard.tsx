@@ -2,14 +2,14 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import { CLICK_PROFILE_ON_SETTINGS_PAGE } from '#/analytics/events';
-import { navigate } from '#/app/navService';
-import { useAppDispatch, useAppState } from '#/app/useStore';
 import { CustomListRow } from '#/components/CustomListRow';
 import { Text } from '#/components/Text';
 import { testTag } from '#/components/testTag';
-import { useFontStyle } from '#/components/useFontStyle';
+import { useFontStyle } from '#/components/theme/useFontStyle';
+import { loadUserProfile } from '#/features/settings/userProfileSlice';
+import { navigate } from '#/navigation/navService';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 import { ProfilePicture } from './ProfilePicture';
-import { loadUserProfile } from './userProfileSlice';
 
 const openProfile = () => {
   track(CLICK_PROFILE_ON_SETTINGS_PAGE);

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { Colors } from '#/app/theme';
-import { useAppState } from '#/app/useStore';
 import { CacheImage } from '#/components/CacheImage';
-import { Icon } from '#/components/Icon';
+import { Icon } from '#/components/icons/Icon';
+import { Colors } from '#/components/theme/theme';
+import { useAppState } from '#/store/useStore';
 
 /** The patient's picture in a circle, or a figure in its place. */
 export function ProfilePicture({ size }: { size: number }) {

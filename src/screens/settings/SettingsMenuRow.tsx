@@ -1,27 +1,27 @@
 import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
-import { navigate } from '#/app/navService';
-import type { AppState } from '#/app/reducerMap';
-import type { Thunk } from '#/app/store';
-import { Colors } from '#/app/theme';
-import { useAppDispatch, useAppState } from '#/app/useStore';
+import { isDischarged } from '#/auth/careStatus';
 import { CustomListRow } from '#/components/CustomListRow';
-import { Icon } from '#/components/Icon';
-import { RedDotIndicator } from '#/components/RedDotIndicator';
+import { RedDotIndicator } from '#/components/hints/RedDotIndicator';
+import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
-import { isDischarged } from '#/screens/carePlan/careStatus';
+import { navigate } from '#/navigation/navService';
+import type { AppState, Thunk } from '#/store/store';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 import type { SettingsRow } from './settingsMenu';
 
 const openRow =
-  ({ event, route, nextStep, returnsToTop }: SettingsRow, scrollToTop: () => void): Thunk<void> =>
+  ({ event, route, nextStep }: SettingsRow, scrollToTop: () => void): Thunk<void> =>
   (dispatch, getState) => {
     track(event);
     const state = getState();
     for (const step of nextStep?.(state) ?? []) dispatch(step);
     const routeName = typeof route === 'function' ? route(state) : route;
-    navigate(returnsToTop ? { routeName, params: { scrollToTop } } : routeName);
+    // The tutorials send the patient back here, to the top of the list.
+    navigate(routeName === 'OnboardingTutorials' ? { routeName, params: { scrollToTop } } : routeName);
   };
 
 const holds = (rule?: (state: AppState) => boolean) => (state: AppState) => rule?.(state) ?? false;

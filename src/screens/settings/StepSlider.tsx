@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { type AccessibilityActionEvent, type GestureResponderEvent, StyleSheet, View } from 'react-native';
-import { Colors } from '#/app/theme';
+import { Colors } from '#/components/theme/theme';
 import { isBrowser } from '#/platform/os';
 
 const THUMB = 28;

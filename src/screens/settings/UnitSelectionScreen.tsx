@@ -1,18 +1,18 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Colors } from '#/app/theme';
-import { useAppDispatch, useAppState } from '#/app/useStore';
-import { AutoDisappear } from '#/components/AutoDisappear';
-import { CoachMark } from '#/components/CoachMark';
 import { CustomListRow } from '#/components/CustomListRow';
-import { Icon } from '#/components/Icon';
+import { AutoDisappear } from '#/components/hints/AutoDisappear';
+import { CoachMark } from '#/components/hints/CoachMark';
+import { TutorialPromptBubble } from '#/components/hints/TutorialPromptBubble';
+import { Icon } from '#/components/icons/Icon';
 import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
-import { TutorialPromptBubble } from '#/components/TutorialPromptBubble';
-import { useFontStyle } from '#/components/useFontStyle';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
+import { cancelUnitIntroduction } from '#/features/onboarding/appOnboardingSlice';
 import { t } from '#/i18n/translator';
 import { setPreferredUnit } from '#/measurement/unitSelectionSlice';
-import { cancelUnitIntroduction } from '../onboarding/appOnboardingSlice';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 
 const SECTIONS = [
   {

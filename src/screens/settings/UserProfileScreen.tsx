@@ -1,14 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import { CLICK_LOGOUT_BUTTON_ON_PROFILE_PAGE } from '#/analytics/events';
-import { Colors } from '#/app/theme';
-import { useAppState } from '#/app/useStore';
-import { isNonBlankString } from '#/app/utilities';
 import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
+import { isNonBlankString } from '#/lib/utilities';
+import { useAppState } from '#/store/useStore';
 import { LogoutButton } from './LogoutButton';
 import { ProfilePicture } from './ProfilePicture';
 import { addressText, phoneText } from './profileTexts';

@@ -1,12 +1,12 @@
 import { trackWithProperties } from '#/analytics/client';
 import { CLICK_LANGUAGE_ITEM_ON_LANGUAGE_PAGE, PROPERTIES_SELECT_APP_LANGUAGE } from '#/analytics/events';
-import type { Thunk } from '#/app/store';
+import { LANGUAGE_CODES, LANGUAGE_TAG } from '#/features/settings/appLanguage';
+import { editUserLanguagePreference } from '#/features/settings/userProfileSlice';
 import type { LanguageKey } from '#/i18n/languages';
 import { t } from '#/i18n/translator';
 import { restartApp } from '#/platform/phone';
 import { storage } from '#/platform/storage';
-import { LANGUAGE_CODES, LANGUAGE_TAG } from './appLanguage';
-import { editUserLanguagePreference } from './userProfileSlice';
+import type { Thunk } from '#/store/store';
 
 /** In the order of the page. Each is also the translator's key for the language's name. */
 export const LANGUAGES = ['en', 'es', 'vn', 'zh', 'zh-Hant'] as const satisfies LanguageKey[];

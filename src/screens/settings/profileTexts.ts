@@ -1,4 +1,4 @@
-import type { AddressRecord, PatientProfile } from '#/api/profileParsers';
+import type { AddressRecord, PatientProfile } from '#/api/parsers/profileParsers';
 import { formatPhoneNumber } from '#/auth/phoneNumberFormat';
 
 /** A number of ten characters is one of the United States; any other shows as it is stored. */

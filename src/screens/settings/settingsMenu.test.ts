@@ -1,6 +1,6 @@
-import type { AppState } from '#/app/reducerMap';
-import { VITAL_GROUP_BG, VITAL_GROUP_BP } from '#/devices/knowledgeBase';
+import type { AppState } from '#/store/store';
 import { createTestApp } from '#/testing/testApp';
+import { VITAL_GROUP_BG, VITAL_GROUP_BP } from '#/vitals/vitalGroups';
 import { SETTINGS_GROUPS } from './settingsMenu';
 
 type Changes = { [K in keyof AppState]?: Partial<AppState[K]> };

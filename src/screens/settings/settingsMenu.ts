@@ -1,14 +1,14 @@
 import * as events from '#/analytics/events';
-import type { AppState } from '#/app/reducerMap';
-import type { PlainAction } from '#/app/store';
-import { isNonBlankString } from '#/app/utilities';
-import { isDischarged, isSelfMode } from '#/screens/carePlan/careStatus';
+import { isDischarged, isSelfMode } from '#/auth/careStatus';
 import {
   setAddDeviceIntroductionStatus,
   setLanguageIntroductionStatus,
   setRemoveDeviceIntroductionStatus,
   setUnitIntroductionStatus,
-} from '#/screens/onboarding/appOnboardingSlice';
+} from '#/features/onboarding/appOnboardingSlice';
+import { isNonBlankString } from '#/lib/utilities';
+import type { BareRoute } from '#/navigation/routes';
+import type { AppState, PlainAction } from '#/store/store';
 
 /** One line of the profile tab. */
 export interface SettingsRow {
@@ -18,7 +18,7 @@ export interface SettingsRow {
   /** Reported at a tap. */
   event: string;
   /** What a tap opens. */
-  route: string | ((state: AppState) => string);
+  route: BareRoute | ((state: AppState) => BareRoute);
   isShown?: (state: AppState) => boolean;
   hasNews?: (state: AppState) => boolean;
   /** At the right edge. */
@@ -27,8 +27,6 @@ export interface SettingsRow {
   isUrgent?: (state: AppState) => boolean;
   /** Where an introduction that leads through the row goes on after the tap. */
   nextStep?: (state: AppState) => PlainAction[];
-  /** The page behind it sends the patient back here, to the top of the list. */
-  returnsToTop?: true;
 }
 
 const clinicOf = ({ userProfile }: AppState) => userProfile.allRoles?.[0]?.organization;
@@ -121,7 +119,6 @@ export const SETTINGS_GROUPS: SettingsRow[][] = [
       icon: 'iconOnborading_tutorial',
       event: events.CLICK_ONBOARDING_TUTORIALS_ON_SETTINGS_PAGE,
       route: 'OnboardingTutorials',
-      returnsToTop: true,
       isShown: isNormalLayout,
     },
     {

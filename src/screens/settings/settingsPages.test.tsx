@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { renderWithStore } from '#/components/testing';
 import { resetStorage, storage } from '#/platform/doubles/storage';
+import { renderWithStore } from '#/testing/componentsTesting';
 import { AboutScreen } from './AboutScreen';
 import { LanguagesScreen } from './LanguagesScreen';
 import { addressText, phoneText } from './profileTexts';

@@ -1,5 +1,5 @@
-import type { AppServices } from '#/app/services';
-import type { Reducer } from '#/app/store';
+import type { AppServices } from '#/store/services';
+import type { Reducer } from '#/store/store';
 
 export type MeasureWithBP7250State = Record<string, never>;
 

@@ -1,7 +1,7 @@
-import type { AppServices } from '#/app/services';
-import type { Reducer } from '#/app/store';
+import type { AppServices } from '#/store/services';
+import type { Reducer } from '#/store/store';
 
-declare module '#/app/store' {
+declare module '#/store/store' {
   interface ActionFields {
     'MEASURE_WITH_QA7::MEASUREMENT_RESULT': { value: number | string; unit: string; deviceModel: 'QA7' };
   }

@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
-import { selectVitalGroup } from '#/measurement/measureFormSlice';
+import { selectVitalGroup } from '#/measurement/form/measureFormSlice';
 import { analyticsRecord, resetAnalyticsRecord } from '#/platform/analyticsModule';
 import { raiseDeviceEvent } from '#/platform/deviceEvents';
 import { SIMULATED_ADDRESSES } from '#/platform/simulator/deviceSdk';

@@ -1,13 +1,13 @@
 import { track, trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
-import type { AppServices } from '#/app/services';
-import type { Reducer, Thunk } from '#/app/store';
 import { skipBpMeasurementTutorial } from '#/auth/rememberMeSlice';
 import { setTargetDeviceModel } from '#/devices/addDeviceSlice';
 import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
 import { type DeviceNotice, isOtherDevice, listenToDevice } from '#/devices/sdk/listenToDevice';
 import { t } from '#/i18n/translator';
 import { isAndroid } from '#/platform/os';
+import type { AppServices } from '#/store/services';
+import type { Reducer, Thunk } from '#/store/store';
 import { connectionFailure, reportDeviceError } from '../deviceErrors';
 import { singleTimer } from '../singleTimer';
 import { actions, type BloodPressureValue, type MeasureWithRD6State, measureWithRD6Reducer } from './rd6State';

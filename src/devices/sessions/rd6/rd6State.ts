@@ -1,4 +1,4 @@
-import { createActions, type Reducer } from '#/app/store';
+import { createActions, type Reducer } from '#/store/store';
 import type { DeviceErrorMessage } from '../deviceErrors';
 
 export const actions = createActions(
@@ -43,7 +43,7 @@ interface LiveSample {
   heartbeat: boolean;
 }
 
-declare module '#/app/store' {
+declare module '#/store/store' {
   interface ActionFields {
     'MEASURE_WITH_RD6::PREPARE_FOR_MEASUREMENT': {};
     'MEASURE_WITH_RD6::CHECK_HAVE_DEVICE': {};

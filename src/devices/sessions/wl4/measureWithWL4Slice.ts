@@ -1,7 +1,7 @@
-import type { AppServices } from '#/app/services';
-import type { Reducer } from '#/app/store';
+import type { AppServices } from '#/store/services';
+import type { Reducer } from '#/store/store';
 
-declare module '#/app/store' {
+declare module '#/store/store' {
   interface ActionFields {
     /** Of both scales. */
     'MEASURE_WITH_WL4::MEASUREMENT_RESULT': {

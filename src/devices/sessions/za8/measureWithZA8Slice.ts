@@ -1,5 +1,5 @@
-import type { AppServices } from '#/app/services';
-import type { Reducer } from '#/app/store';
+import type { AppServices } from '#/store/services';
+import type { Reducer } from '#/store/store';
 
 /** What the tracker sent: its kind and the fields of that kind. */
 export interface ZA8Notification {

@@ -1,11 +1,11 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Colors } from '#/app/theme';
-import { C_VALUE } from '#/app/utilities';
 import { Text } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
-import { SummaryFrame, Value } from './SummaryFrame';
+import { C_VALUE } from '#/lib/utilities';
+import { SummaryFrame, Value } from '#/screens/readings/SummaryFrame';
 
 interface WeekSteps {
   completedCount: number;

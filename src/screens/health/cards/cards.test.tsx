@@ -1,13 +1,13 @@
 import { screen } from '@testing-library/react-native';
-import { renderWithStore } from '#/components/testing';
-import { VITAL_GROUP_CGM } from '#/devices/knowledgeBase';
-import type { MeasurementRecord } from '#/measurement/measurementRecord';
-import { reading } from '#/measurement/measurementsTesting';
-import { DEFAULT_THRESHOLDS } from '#/measurement/thresholds';
-import type { VitalUnits } from '#/measurement/unitSelectionSlice';
-import type { ShownGroup } from '../readingTexts';
+import { MeasurementSummaryItemWrapper } from '#/screens/readings/MeasurementSummaryItemWrapper';
+import type { ShownGroup } from '#/screens/readings/readingTexts';
+import { renderWithStore } from '#/testing/componentsTesting';
+import { reading } from '#/testing/measurementsTesting';
+import type { MeasurementRecord } from '#/vitals/measurementRecord';
+import { DEFAULT_THRESHOLDS } from '#/vitals/thresholds';
+import { VITAL_GROUP_CGM } from '#/vitals/vitalGroups';
+import type { VitalUnits } from '#/vitals/vitalUnits';
 import { barWidth, ExerciseSummaryItem } from './ExerciseSummaryItem';
-import { MeasurementSummaryItemWrapper } from './MeasurementSummaryItemWrapper';
 
 const units = {
   glucose_before_meal: 'mg/dL',

@@ -1,5 +1,5 @@
-import { renderWithStore } from '#/components/testing';
 import { dayjs } from '#/i18n/dates';
+import { renderWithStore } from '#/testing/componentsTesting';
 import { ChartFrame } from './ChartFrame';
 import { makeChartContext } from './chartContext';
 import { minorTicks, timeTicks, valueTicks } from './ticks';

@@ -1,8 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
-import { nextTurn } from '#/app/nextTurn';
-import type { AppState } from '#/app/reducerMap';
-import { useAppDispatch, useAppState } from '#/app/useStore';
+import { nextTurn } from '#/lib/nextTurn';
 import {
   type ChartGroup,
   type ChartProps,
@@ -10,10 +8,12 @@ import {
   makeConvertUpperLimit,
   makeVitalsWithConvertedUnitSelector,
   openChart,
-} from '#/measurement/chartSlice';
-import type { ThresholdRange } from '#/measurement/thresholds';
+} from '#/measurement/readings/chartSlice';
 import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
-import type { UnitVital } from '#/measurement/unitSelectionSlice';
+import type { AppState } from '#/store/store';
+import { useAppDispatch, useAppState } from '#/store/useStore';
+import type { ThresholdRange } from '#/vitals/thresholds';
+import type { UnitVital } from '#/vitals/vitalUnits';
 import { BgTrendChart, BpTrendChart, SpO2TrendChart, TemperatureTrendChart, WeightTrendChart } from './trendCharts';
 
 type SelectorMaker<R> = () => (state: AppState, props: ChartProps) => R;

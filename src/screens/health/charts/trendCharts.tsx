@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
-import type { ChartPoint } from '#/api/chartTransforms';
-import { Colors } from '#/app/theme';
+import type { ChartPoint } from '#/api/parsers/chartTransforms';
 import { NonCollapsableView } from '#/components/NonCollapsableView';
+import { Colors } from '#/components/theme/theme';
 import { t } from '#/i18n/translator';
 import { ChartFrame, Point } from './ChartFrame';
 import { ChartLegend } from './ChartLegend';

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
-import { useAppDispatch } from '#/app/useStore';
-import { DimmedModal } from '#/components/DimmedModal';
-import { switchToBpMedication } from '#/measurement/measureFormSlice';
-import { ArrhythmiaPopup } from '../../results/ArrhythmiaPopup';
-import { MedicationRow } from '../../results/MedicationRow';
-import { PressureCards } from '../../results/PressureCards';
+import { DimmedModal } from '#/components/dialogs/DimmedModal';
+import { switchToBpMedication } from '#/measurement/form/measureFormSlice';
+import { ArrhythmiaPopup } from '#/screens/readings/ArrhythmiaPopup';
+import { MedicationRow } from '#/screens/readings/MedicationRow';
+import { PressureCards } from '#/screens/readings/PressureCards';
+import { useAppDispatch } from '#/store/useStore';
 import { DetailPageFrame, useEditTap } from './DetailPageFrame';
 import type { DetailPageProps } from './detailProps';
 

@@ -1,13 +1,14 @@
 import { type ComponentType, useEffect, useRef } from 'react';
-import type { Thunk } from '#/app/store';
-import { useAppDispatch, useAppState } from '#/app/useStore';
-import { exitView, measurementWithConvertedUnitsSelector, setNoteField } from '#/measurement/measureFormSlice';
-import { isReading, type PartialReading, shownReading } from '#/measurement/measureFormState';
-import { isReadingGroup, type ReadingGroupName } from '#/measurement/measurementRecord';
+import { isDischarged } from '#/auth/careStatus';
+import { exitView, measurementWithConvertedUnitsSelector, setNoteField } from '#/measurement/form/measureFormSlice';
+import { isReading, type PartialReading, shownReading } from '#/measurement/form/state';
 import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
-import { isDischarged } from '../../carePlan/careStatus';
-import { NotSentHint, useNotSentIcon } from '../../results/notSentHint';
-import type { ScreenProps } from '../../results/screenProps';
+import type { GroupRoute } from '#/navigation/routes';
+import type { ScreenProps } from '#/navigation/screenProps';
+import { NotSentHint, useNotSentIcon } from '#/screens/readings/notSentHint';
+import type { Thunk } from '#/store/store';
+import { useAppDispatch, useAppState } from '#/store/useStore';
+import { isReadingGroup, type ReadingGroupName } from '#/vitals/measurementRecord';
 import { BpDetailPage } from './BpDetailPage';
 import type { DetailPageProps } from './detailProps';
 import { PlainDetailPage } from './PlainDetailPage';
@@ -30,7 +31,7 @@ const leaveReading =
   };
 
 /** All five detail routes: the page of the vital group whose reading the measure form holds for viewing. */
-export function MeasurementDetailPage({ navigation, route }: ScreenProps<{ viewShareData: boolean }>) {
+export function MeasurementDetailPage({ navigation, route }: ScreenProps<GroupRoute<'detail'>>) {
   const dispatch = useAppDispatch();
   const measurement = useAppState(measurementWithConvertedUnitsSelector);
   const units = useAppState((state) => state.unitSelection);

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { MeasurementSummaryItemWrapper } from '../cards/MeasurementSummaryItemWrapper';
+import { MeasurementSummaryItemWrapper } from '#/screens/readings/MeasurementSummaryItemWrapper';
 import { DetailPageFrame } from './DetailPageFrame';
 import type { DetailPageProps } from './detailProps';
 

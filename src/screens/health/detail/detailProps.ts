@@ -1,7 +1,8 @@
-import type { NavigationProp, ParamListBase } from '@react-navigation/native';
-import type { MeasurementRecord, ReadingGroupName } from '#/measurement/measurementRecord';
-import type { ReadingThresholds } from '#/measurement/thresholds';
-import type { VitalUnits } from '#/measurement/unitSelectionSlice';
+import type { GroupRoute } from '#/navigation/routes';
+import type { ScreenNavigation } from '#/navigation/screenProps';
+import type { MeasurementRecord, ReadingGroupName } from '#/vitals/measurementRecord';
+import type { ReadingThresholds } from '#/vitals/thresholds';
+import type { VitalUnits } from '#/vitals/vitalUnits';
 
 /** A stored reading, as every detail page shows it. */
 export interface DetailPageProps {
@@ -15,5 +16,5 @@ export interface DetailPageProps {
   isDischarge: boolean;
   /** The reading was opened from the chat. */
   viewShareData: boolean;
-  navigation: NavigationProp<ParamListBase>;
+  navigation: ScreenNavigation<GroupRoute<'detail'>>;
 }

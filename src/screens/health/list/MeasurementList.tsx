@@ -1,20 +1,16 @@
 import { type ComponentType, memo, useEffect, useEffectEvent, useRef } from 'react';
 import { ActivityIndicator, FlatList, RefreshControl, StyleSheet, View } from 'react-native';
-import type { TimePeriod } from '#/api/chartApi';
-import { Colors } from '#/app/theme';
-import { RefreshButton } from '#/components/RefreshButton';
+import { RefreshButton } from '#/components/buttons/RefreshButton';
 import { Text, TouchableOpacity } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
-import {
-  notifyItemToMixpanel,
-  notifyRefreshToMixpanel,
-  notifyTimeDurationToMixpanel,
-} from '#/measurement/displayLabels';
-import type { MeasurementRecord, ReadingGroupName, VitalGroup } from '#/measurement/measurementRecord';
-import type { VitalGroupState } from '#/measurement/measurementsState';
-import type { ReadingThresholds } from '#/measurement/thresholds';
-import type { VitalUnits } from '#/measurement/unitSelectionSlice';
+import type { VitalGroupState } from '#/measurement/readings/state';
+import { notifyItemToMixpanel, notifyRefreshToMixpanel, notifyTimeDurationToMixpanel } from '#/vitals/displayLabels';
+import type { MeasurementRecord, ReadingGroupName, VitalGroup } from '#/vitals/measurementRecord';
+import type { ReadingThresholds } from '#/vitals/thresholds';
+import type { TimePeriod } from '#/vitals/timePeriod';
+import type { VitalUnits } from '#/vitals/vitalUnits';
 import { EmptyView, ErrorView, LoadingView } from './emptyViews';
 import { MeasurementListItemWrapper } from './MeasurementListItemWrapper';
 import { TimePeriodBar } from './TimePeriodBar';

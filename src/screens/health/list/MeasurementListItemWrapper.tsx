@@ -1,18 +1,25 @@
 import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Icon } from '#/components/Icon';
+import { Icon } from '#/components/icons/Icon';
 import { Text, TouchableOpacity } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
-import { WeightChange } from '#/components/WeightChange';
+import { useFontStyle } from '#/components/theme/useFontStyle';
+import { WeightChange } from '#/components/values/WeightChange';
 import { t } from '#/i18n/translator';
-import { getLabelByUnit, getShortDisplayTimePeriod } from '#/measurement/displayLabels';
-import type { MeasurementRecord } from '#/measurement/measurementRecord';
-import type { ReadingThresholds } from '#/measurement/thresholds';
-import type { VitalUnits } from '#/measurement/unitSelectionSlice';
-import { format } from '#/measurement/units';
-import { ArrhythmiaIconComponent } from '../../results/ArrhythmiaIconComponent';
-import { exactText, NO_VALUE, pressureText, roundedText, type ShownGroup, timeOfReading } from '../readingTexts';
-import { SeverityDot } from '../SeverityDot';
+import { ArrhythmiaIconComponent } from '#/screens/readings/ArrhythmiaIconComponent';
+import {
+  exactText,
+  NO_VALUE,
+  pressureText,
+  roundedText,
+  type ShownGroup,
+  timeOfReading,
+} from '#/screens/readings/readingTexts';
+import { SeverityDot } from '#/screens/readings/SeverityDot';
+import { getLabelByUnit, getShortDisplayTimePeriod } from '#/vitals/displayLabels';
+import type { MeasurementRecord } from '#/vitals/measurementRecord';
+import type { ReadingThresholds } from '#/vitals/thresholds';
+import { format } from '#/vitals/units';
+import type { VitalUnits } from '#/vitals/vitalUnits';
 
 interface RowProps {
   /** In the patient's units. */

@@ -1,11 +1,11 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import type { TimePeriod } from '#/api/chartApi';
-import { Colors } from '#/app/theme';
-import { CustomButton } from '#/components/CustomButton';
-import { fitText } from '#/components/fitText';
-import { useFontStyle } from '#/components/useFontStyle';
-import { useLeadingEdge } from '#/components/useLeadingEdge';
+import { CustomButton } from '#/components/buttons/CustomButton';
+import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { fitText } from '#/components/theme/fitText';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
+import type { TimePeriod } from '#/vitals/timePeriod';
 
 const PERIODS: { period: TimePeriod; label: string }[] = [
   { period: 'TWO_WEEK', label: '2 WEEKS' },

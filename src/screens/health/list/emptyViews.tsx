@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { CustomButton } from '#/components/CustomButton';
-import { Icon } from '#/components/Icon';
-import { LoadingOverlay } from '#/components/LoadingOverlay';
+import { CustomButton } from '#/components/buttons/CustomButton';
+import { Icon } from '#/components/icons/Icon';
+import { LoadingOverlay } from '#/components/loading/LoadingOverlay';
 import { Text } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
-import type { ReadingGroupName, VitalGroup } from '#/measurement/measurementRecord';
-import { VITAL_GROUPS } from '../readingTexts';
+import { VITAL_GROUPS } from '#/screens/readings/readingTexts';
+import type { ReadingGroupName, VitalGroup } from '#/vitals/measurementRecord';
 
 /** In place of a list without readings. */
 const Notice = ({ icon, text }: { icon: string; text: string }) => {

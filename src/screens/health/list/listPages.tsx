@@ -1,21 +1,15 @@
 import { type ComponentType, useEffect, useState } from 'react';
-import { nextTurn } from '#/app/nextTurn';
-import type { Thunk } from '#/app/store';
-import { useAppDispatch, useAppState } from '#/app/useStore';
-import {
-  VITAL_GROUP_BG,
-  VITAL_GROUP_BP,
-  VITAL_GROUP_HS,
-  VITAL_GROUP_PO,
-  VITAL_GROUP_TM,
-} from '#/devices/knowledgeBase';
-import { heightInMetres } from '#/measurement/measureFormSelectors';
-import { viewMeasurement } from '#/measurement/measureFormSlice';
-import type { ReadingGroupName, VitalGroup } from '#/measurement/measurementRecord';
-import { makeMeasurementsWithConvertedUnitSelector } from '#/measurement/measurementSelectors';
-import { loadMeasurements, loadMore } from '#/measurement/measurementsLoading';
-import { exitLogbook, selectTimePeriod, selectView } from '#/measurement/measurementsView';
+import { nextTurn } from '#/lib/nextTurn';
+import { viewMeasurement } from '#/measurement/form/measureFormSlice';
+import { heightInMetres } from '#/measurement/form/selectors';
+import { loadMeasurements, loadMore } from '#/measurement/readings/loading';
+import { makeMeasurementsWithConvertedUnitSelector } from '#/measurement/readings/selectors';
+import { exitLogbook, selectTimePeriod, selectView } from '#/measurement/readings/view';
 import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
+import type { Thunk } from '#/store/store';
+import { useAppDispatch, useAppState } from '#/store/useStore';
+import type { ReadingGroupName, VitalGroup } from '#/vitals/measurementRecord';
+import { VITAL_GROUP_BG, VITAL_GROUP_BP, VITAL_GROUP_HS, VITAL_GROUP_PO, VITAL_GROUP_TM } from '#/vitals/vitalGroups';
 import {
   BgTrendChartContainer,
   BpTrendChartContainer,

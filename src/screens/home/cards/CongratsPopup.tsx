@@ -1,11 +1,11 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Colors } from '#/app/theme';
-import { Icon } from '#/components/Icon';
+import { Icon } from '#/components/icons/Icon';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { testTag } from '#/components/testTag';
-import { useFontStyle } from '#/components/useFontStyle';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
+import type { TaskCongrats } from '#/features/carePlan/tasksRecords';
 import { t } from '#/i18n/translator';
-import type { TaskCongrats } from '#/screens/carePlan/tasksRecords';
 import { ProgressRing } from './ProgressRing';
 
 function FirstMeasurement() {

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { useAppState } from '#/app/useStore';
-import { greetingWord } from '#/app/utilities';
-import { RefreshButton } from '#/components/RefreshButton';
+import { RefreshButton } from '#/components/buttons/RefreshButton';
 import { Text } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
+import { greetingWord } from '#/lib/utilities';
+import { useAppState } from '#/store/useStore';
 import type { HomeCardProps } from './homeCard';
 
 export function Greeting({ refreshing, onRefresh }: HomeCardProps) {

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
-import { Colors } from '#/app/theme';
+import { Colors } from '#/components/theme/theme';
 
 const { header, mainGrandient1, mainGrandient2, mainGrandient3 } = Colors;
 const STEPS = [header, mainGrandient1, mainGrandient2, mainGrandient3];

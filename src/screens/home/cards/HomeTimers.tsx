@@ -1,14 +1,14 @@
 import { StyleSheet } from 'react-native';
 import { track } from '#/analytics/client';
 import { CLICK_TIMER_CARD_ON_HOME_PAGE } from '#/analytics/events';
-import { navigate } from '#/app/navService';
-import type { PlainAction } from '#/app/store';
-import { useAppDispatch, useAppState } from '#/app/useStore';
-import { DimmedModal } from '#/components/DimmedModal';
+import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { TouchableOpacity } from '#/components/Text';
-import { useLeadingEdge } from '#/components/useLeadingEdge';
-import type { VitalGroup, VitalGroupName } from '#/measurement/measurementRecord';
-import { discardTimerTick, discardTimerTickBp, setTimer } from '../notificationsSlice';
+import { discardTimerTick, discardTimerTickBp, setTimer } from '#/features/home/notificationsSlice';
+import { navigate } from '#/navigation/navService';
+import type { PlainAction } from '#/store/store';
+import { useAppDispatch, useAppState } from '#/store/useStore';
+import type { VitalGroup, VitalGroupName } from '#/vitals/measurementRecord';
 import { RecheckTimerTicker, TimerTicker } from './TimerCountdown';
 import { BloodSugarTimerCard, BpRecheckTimerCard } from './timerCards';
 

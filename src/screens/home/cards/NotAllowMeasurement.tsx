@@ -1,12 +1,12 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { navigate } from '#/app/navService';
-import { callSupport, WRITTEN_SUPPORT_PHONE } from '#/app/support';
-import { Colors } from '#/app/theme';
-import { useAppDispatch } from '#/app/useStore';
-import { PillButton } from '#/components/PillButton';
+import { PillButton } from '#/components/buttons/PillButton';
 import { Text, TouchableOpacity } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
+import { cancelHideConsent } from '#/features/carePlan/consentForm';
 import { t } from '#/i18n/translator';
-import { cancelHideConsent } from '#/screens/carePlan/consentForm';
+import { callSupport, WRITTEN_SUPPORT_PHONE } from '#/lib/support';
+import { navigate } from '#/navigation/navService';
+import { useAppDispatch } from '#/store/useStore';
 import { PictureDisc } from './discs';
 
 interface RefusalCardProps {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
-import { Colors } from '#/app/theme';
+import { Colors } from '#/components/theme/theme';
 
 interface ProgressRingProps {
   /** From 0 to 1. */

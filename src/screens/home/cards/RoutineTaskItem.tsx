@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { FONT_STYLES } from '#/app/fontStyles';
-import { Colors } from '#/app/theme';
-import { Icon } from '#/components/Icon';
+import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
+import { FONT_STYLES } from '#/components/theme/fontStyles';
+import { Colors } from '#/components/theme/theme';
+import type { TaskProgress } from '#/features/carePlan/tasksRecords';
 import { t } from '#/i18n/translator';
-import type { TaskProgress } from '#/screens/carePlan/tasksRecords';
 import { ProgressRing, shareDone } from './ProgressRing';
 import { type Marks, TaskRow } from './TaskRow';
 

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { Text } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 
 export function ScheduleHeading() {

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Colors } from '#/app/theme';
-import { Icon } from '#/components/Icon';
+import { Icon } from '#/components/icons/Icon';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { testTag } from '#/components/testTag';
-import { useFontStyle } from '#/components/useFontStyle';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
+import type { TaskDetail } from '#/features/carePlan/tasksRecords';
 import { t } from '#/i18n/translator';
-import type { TaskDetail } from '#/screens/carePlan/tasksRecords';
 import { CheckDisc } from './discs';
 import { type Explained, Performance } from './Performance';
 import { ProgressRing, shareDone } from './ProgressRing';

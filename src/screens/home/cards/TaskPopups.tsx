@@ -1,13 +1,13 @@
 import { Pressable, StyleSheet } from 'react-native';
 import { trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
-import { navigate } from '#/app/navService';
-import { useAppDispatch, useAppState } from '#/app/useStore';
-import { SafeModal } from '#/components/SafeModal';
-import { useLeadingEdge } from '#/components/useLeadingEdge';
-import type { TaskType } from '#/screens/carePlan/tasksRecords';
-import { dismissTaskDetail, toSeeMySchedule } from '#/screens/carePlan/tasksSlice';
-import { type RefusalNotices, startMeasurement } from '../StartMeasurement';
+import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { SafeModal } from '#/components/dialogs/SafeModal';
+import type { TaskType } from '#/features/carePlan/tasksRecords';
+import { dismissTaskDetail, toSeeMySchedule } from '#/features/carePlan/tasksSlice';
+import { type RefusalNotices, startMeasurement } from '#/features/home/startMeasurement';
+import { navigate } from '#/navigation/navService';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 import { CongratsPopup } from './CongratsPopup';
 import { TaskDetailPopup } from './TaskDetailPopup';
 

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Line } from 'react-native-svg';
-import type { FontStyle } from '#/app/fontStyles';
-import { Colors } from '#/app/theme';
 import { Text } from '#/components/Text';
+import type { FontStyle } from '#/components/theme/fontStyles';
+import { Colors } from '#/components/theme/theme';
+import type { TaskProgress } from '#/features/carePlan/tasksRecords';
 import { t } from '#/i18n/translator';
-import type { TaskProgress } from '#/screens/carePlan/tasksRecords';
 
 /** For lessons that point at a part of the row. */
 export interface Marks {

@@ -8,11 +8,11 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { useAppState } from '#/app/useStore';
+import { isDischarged } from '#/auth/careStatus';
 import { ScrollView } from '#/components/ScrollView';
-import type { VitalGroup, VitalGroupName } from '#/measurement/measurementRecord';
 import { isAndroid, isBrowser } from '#/platform/os';
-import { isDischarged } from '#/screens/carePlan/careStatus';
+import { useAppState } from '#/store/useStore';
+import type { VitalGroup, VitalGroupName } from '#/vitals/measurementRecord';
 import { VitalStartButton } from '../VitalStartButton';
 import { HomeTimers } from './HomeTimers';
 

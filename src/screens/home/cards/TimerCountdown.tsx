@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { Colors } from '#/app/theme';
-import { useAppDispatch, useAppState } from '#/app/useStore';
-import { Icon } from '#/components/Icon';
+import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
-import { onTimerTick, onTimerTickBp, type TimerEntry } from '../notificationsSlice';
+import { Colors } from '#/components/theme/theme';
+import { onTimerTick, onTimerTickBp, type TimerEntry } from '#/features/home/notificationsSlice';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 import { ProgressRing } from './ProgressRing';
 
 const FORMS = {

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Colors } from '#/app/theme';
-import { Icon } from '#/components/Icon';
+import { Icon } from '#/components/icons/Icon';
+import { Colors } from '#/components/theme/theme';
 
 /** Stands where the progress ring of an open goal stands. */
 export const CheckDisc = ({ color }: { color: string }) => (

@@ -1,7 +1,7 @@
 import * as events from '#/analytics/events';
-import { C_VALUE } from '#/app/utilities';
-import { oneDecimal, type PerformanceFigures } from '#/screens/carePlan/goalFigures';
-import type { TaskDetail } from '#/screens/carePlan/tasksRecords';
+import { oneDecimal, type PerformanceFigures } from '#/features/carePlan/goalFigures';
+import type { TaskDetail } from '#/features/carePlan/tasksRecords';
+import { C_VALUE } from '#/lib/utilities';
 
 export interface PerformanceTile {
   tag: 'POPUP_PERFORMANCE_T' | 'POPUP_PERFORMANCE_A' | 'POPUP_PERFORMANCE_N';

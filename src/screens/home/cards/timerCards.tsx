@@ -1,8 +1,8 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Colors } from '#/app/theme';
-import { Icon } from '#/components/Icon';
-import { PillButton } from '#/components/PillButton';
+import { PillButton } from '#/components/buttons/PillButton';
+import { Icon } from '#/components/icons/Icon';
 import { Text, TouchableOpacity } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import { t } from '#/i18n/translator';
 import { PictureDisc } from './discs';
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Text, TouchableOpacity } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { isAndroid } from '#/platform/os';

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { Colors } from '#/app/theme';
 import { CustomListRow } from '#/components/CustomListRow';
-import { Icon } from '#/components/Icon';
+import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { dayjs } from '#/i18n/dates';
 
 /** When the reading was taken; a tap changes it. */

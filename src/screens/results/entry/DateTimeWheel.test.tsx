@@ -1,5 +1,5 @@
 import { fireEvent, screen, within } from '@testing-library/react-native';
-import { renderWithStore } from '#/components/testing';
+import { renderWithStore } from '#/testing/componentsTesting';
 import { DateTimeWheel } from './DateTimeWheel';
 
 const wheelAt = (value: string) => {

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useFontStyle } from '#/components/useFontStyle';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { WheelColumn } from './WheelColumn';

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useAppDispatch } from '#/app/useStore';
-import { MessageModalBody } from '#/components/MessageModalBody';
-import { SafeModal } from '#/components/SafeModal';
+import { MessageModalBody } from '#/components/dialogs/MessageModalBody';
+import { SafeModal } from '#/components/dialogs/SafeModal';
 import { t } from '#/i18n/translator';
-import { hideModal, selectManualTime, selectPeriodOfTheDay } from '#/measurement/measureFormSlice';
+import { hideModal, selectManualTime, selectPeriodOfTheDay } from '#/measurement/form/measureFormSlice';
+import { useAppDispatch } from '#/store/useStore';
 import { DateTimePickerModal } from './DateTimePickerModal';
 import type { EntryPageProps } from './entryProps';
 import { PeriodOfDayPicker } from './PeriodOfDayPicker';

@@ -1,21 +1,21 @@
 import { type ReactNode, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
-import { Colors } from '#/app/theme';
-import { useAppDispatch } from '#/app/useStore';
-import { KeyboardSpacer } from '#/components/KeyboardSpacer';
+import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
 import { ScrollView } from '#/components/ScrollView';
 import { testTag } from '#/components/testTag';
-import { useLeadingEdge } from '#/components/useLeadingEdge';
+import { Colors } from '#/components/theme/theme';
 import { t } from '#/i18n/translator';
 import {
   confirmManualInput,
   saveNoteAndCloseManual,
   showDateSelectionModal,
   switchToNoteField,
-} from '#/measurement/measureFormSlice';
+} from '#/measurement/form/measureFormSlice';
 import { isAndroid } from '#/platform/os';
-import { AnnotationRow } from '../AnnotationRow';
+import { AnnotationRow } from '#/screens/readings/AnnotationRow';
+import { useAppDispatch } from '#/store/useStore';
 import { BottomSubmitBar } from '../BottomSubmitBar';
 import { DateTimeRow } from './DateTimeRow';
 import { EntryModal } from './EntryModal';

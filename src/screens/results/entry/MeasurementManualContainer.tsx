@@ -1,10 +1,11 @@
 import { type ComponentType, useEffect, useEffectEvent, useState } from 'react';
-import { PlainPage } from '#/app/PlainPage';
-import { useAppDispatch, useAppState } from '#/app/useStore';
-import { exitManualInput, setNoteField, vitalsWithConvertedUnitsSelector } from '#/measurement/measureFormSlice';
-import type { ReadingGroupName } from '#/measurement/measurementRecord';
+import { PlainPage } from '#/components/PlainPage';
+import { exitManualInput, setNoteField, vitalsWithConvertedUnitsSelector } from '#/measurement/form/measureFormSlice';
 import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
-import type { ScreenProps } from '../screenProps';
+import type { GroupRoute } from '#/navigation/routes';
+import type { ScreenProps } from '#/navigation/screenProps';
+import { useAppDispatch, useAppState } from '#/store/useStore';
+import type { ReadingGroupName } from '#/vitals/measurementRecord';
 import { BloodPressureManualEntryPage } from './BloodPressureManualEntryPage';
 import type { EntryPageProps } from './entryProps';
 
@@ -13,7 +14,7 @@ const PAGES: { [N in ReadingGroupName]?: ComponentType<EntryPageProps> } = {
 };
 
 /** All five routes for typing a reading in. Leaving without "Submit" keeps nothing. */
-export function MeasurementManualContainer({ route }: ScreenProps<{ vitalName: ReadingGroupName }>) {
+export function MeasurementManualContainer({ route }: ScreenProps<GroupRoute<'entry'>>) {
   const dispatch = useAppDispatch();
   const form = useAppState((state) => state.measureForm);
   const vitals = useAppState((state) => vitalsWithConvertedUnitsSelector(state, { manualInput: true }));

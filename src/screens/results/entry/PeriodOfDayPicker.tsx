@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { Colors } from '#/app/theme';
 import { CustomListRow } from '#/components/CustomListRow';
 import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
 import { testTag } from '#/components/testTag';
-import { useFontStyle } from '#/components/useFontStyle';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
-import type { PeriodOfTheDay } from '#/measurement/measurementRecord';
+import type { PeriodOfTheDay } from '#/vitals/measurementRecord';
 import { WideButton } from '../WideButton';
 
 const PERIODS = [

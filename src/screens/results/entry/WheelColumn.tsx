@@ -2,8 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
-import { useScrollEnd } from '../useScrollEnd';
+import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useScrollEnd } from '#/screens/readings/useScrollEnd';
 
 /** Rows above the chosen one, and below it. */
 const MARGIN = 2;

@@ -1,7 +1,7 @@
-import type { MeasureFormState } from '#/measurement/measureFormState';
-import type { ReadingGroupName, Vitals } from '#/measurement/measurementRecord';
-import type { ReadingThresholds } from '#/measurement/thresholds';
-import type { VitalUnits } from '#/measurement/unitSelectionSlice';
+import type { MeasureFormState } from '#/measurement/form/state';
+import type { ReadingGroupName, Vitals } from '#/vitals/measurementRecord';
+import type { ReadingThresholds } from '#/vitals/thresholds';
+import type { VitalUnits } from '#/vitals/vitalUnits';
 
 /** The reading being typed in, as every entry page shows it. */
 export interface EntryPageProps extends Pick<MeasureFormState, 'meta' | 'noteField' | 'hadMedicine' | 'modal'> {

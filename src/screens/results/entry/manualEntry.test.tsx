@@ -1,5 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import { openPages, pressBack, settle, startClock, tap } from '../resultsTesting';
+import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
 
 beforeEach(() => startClock(new Date('2026-03-12T15:00:00').getTime()));
 afterEach(() => jest.useRealTimers());

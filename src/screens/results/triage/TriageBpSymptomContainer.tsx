@@ -2,30 +2,25 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import { CLICK_SUBMIT_ON_BP_TRIAGE_SYMPTOMS_PAGE } from '#/analytics/events';
-import { Colors } from '#/app/theme';
-import { useAppDispatch } from '#/app/useStore';
 import type { BpSymptomEnum } from '#/backend/enumerations/measurement';
+import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { Text, TouchableOpacity } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
-import { useLeadingEdge } from '#/components/useLeadingEdge';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
-import { setBpSymptoms, switchToRecheckBpNoticeNew } from '#/measurement/measureFormSlice';
+import { setBpSymptoms, switchToRecheckBpNoticeNew } from '#/measurement/form/measureFormSlice';
+import type { ScreenProps } from '#/navigation/screenProps';
+import { useAppDispatch } from '#/store/useStore';
 import { HIGH_BP_SYMPTOMS, LOW_BP_SYMPTOMS, symptomKey } from '../bpSymptoms';
-import type { ScreenProps } from '../screenProps';
 import { useHeldBack } from '../useHeldBack';
 import { WideButton } from '../WideButton';
 import { TriagePage } from './TriagePage';
-
-interface TriageAnswer {
-  hadMedicine?: boolean;
-  isHighTriage: boolean;
-}
 
 /** Either the patient feels fine, or the symptoms in the order in which they were tapped. */
 type Choice = 'fine' | BpSymptomEnum[];
 
 /** Asks how the patient feels: somebody without symptoms rests and measures again, everybody else needs help. */
-export function TriageBpSymptomContainer({ route }: ScreenProps<TriageAnswer>) {
+export function TriageBpSymptomContainer({ route }: ScreenProps<'TriageBpSymptom'>) {
   const { hadMedicine, isHighTriage = false } = route.params ?? {};
   const dispatch = useAppDispatch();
   const [choice, setChoice] = useState<Choice>([]);

@@ -2,19 +2,19 @@ import { useState } from 'react';
 import { Dimensions, StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
-import { HeaderArrow } from '#/app/navigation/headerButtons';
-import { Colors } from '#/app/theme';
-import { useAppDispatch, useAppState } from '#/app/useStore';
-import { CustomButton } from '#/components/CustomButton';
-import { DimmedModal } from '#/components/DimmedModal';
+import { HeaderArrow } from '#/components/bars/headerButtons';
+import { ThemeableHeader } from '#/components/bars/ThemeableHeader';
+import { CustomButton } from '#/components/buttons/CustomButton';
+import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { Illustration } from '#/components/illustrations/Illustration';
 import { Text, TouchableOpacity } from '#/components/Text';
-import { ThemeableHeader } from '#/components/ThemeableHeader';
-import { useFontStyle } from '#/components/useFontStyle';
-import { useLeadingEdge } from '#/components/useLeadingEdge';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
-import { selectMedicationNew } from '#/measurement/measureFormSlice';
-import type { ScreenProps } from '../screenProps';
+import { selectMedicationNew } from '#/measurement/form/measureFormSlice';
+import type { ScreenProps } from '#/navigation/screenProps';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 import { useHeldBack } from '../useHeldBack';
 import { WideButton } from '../WideButton';
 import { TriagePage } from './TriagePage';
@@ -35,7 +35,7 @@ const ANSWERS = [
 export function TriageFirstMeasurementResultNewBpContainer({
   navigation,
   route,
-}: ScreenProps<{ isHighTriage: boolean }>) {
+}: ScreenProps<'TriageFirstMeasurementResultNewBp'>) {
   const isHighTriage = route.params?.isHighTriage ?? false;
   const dispatch = useAppDispatch();
   const isBloodPressure = useAppState((state) => state.measureForm.vitalGroup?.name === 'BP');

@@ -1,11 +1,11 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { Text } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
-import { useLeadingEdge } from '#/components/useLeadingEdge';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
+import type { ScreenProps } from '#/navigation/screenProps';
 import { CalmPerson, NoStimulants, SittingPerson, Toilet, WakingUp } from '../pictures/scenes';
-import type { ScreenProps } from '../screenProps';
 import { WideButton } from '../WideButton';
 import { TriagePage } from './TriagePage';
 
@@ -17,7 +17,7 @@ const TIPS: { Picture: ComponentType<{ size: number }>; title: string; text: str
   { Picture: CalmPerson, title: 'Stay Calm and Quiet', text: 'How_to_keep_calm' },
 ];
 
-export function TriageMeasurementTipsPage({ navigation }: ScreenProps) {
+export function TriageMeasurementTipsPage({ navigation }: ScreenProps<'TriageMeasurementTips'>) {
   const isFirstTap = useLeadingEdge(100);
   const { f18 } = useFontStyle();
   return (

@@ -4,16 +4,16 @@ import {
   CLICK_GOT_IT_ON_RECHECK_BP_NOTICE_PAGE,
   CLICK_MEASUREMENT_TIPS_ON_RECHECK_BP_NOTICE_PAGE,
 } from '#/analytics/events';
-import { Colors } from '#/app/theme';
-import { useAppDispatch } from '#/app/useStore';
+import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { Text, TouchableOpacity } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
-import { useLeadingEdge } from '#/components/useLeadingEdge';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
+import { setTimerBp } from '#/features/home/notificationsSlice';
 import { t } from '#/i18n/translator';
-import { switchToResultPage } from '#/measurement/measureFormSlice';
-import { setTimerBp } from '../../home/notificationsSlice';
+import { switchToResultPage } from '#/measurement/form/measureFormSlice';
+import type { ScreenProps } from '#/navigation/screenProps';
+import { useAppDispatch } from '#/store/useStore';
 import { FiveMinutes, MeasuringTips } from '../pictures/scenes';
-import type { ScreenProps } from '../screenProps';
 import { useHeldBack } from '../useHeldBack';
 import { WideButton } from '../WideButton';
 import { TriageNotice } from './TriageNotice';
@@ -22,10 +22,7 @@ import { TriagePage } from './TriagePage';
 const REST_MINUTES = 5;
 
 /** A critical reading without symptoms: the patient rests and is reminded to measure again. */
-export function TriageRecheckBpNoticeContainer({
-  navigation,
-  route,
-}: ScreenProps<{ hadMedicine?: boolean; isHighTriage: boolean }>) {
+export function TriageRecheckBpNoticeContainer({ navigation, route }: ScreenProps<'TriageRecheckBpNotice'>) {
   const { hadMedicine, isHighTriage = false } = route.params ?? {};
   const dispatch = useAppDispatch();
   const isFirstTap = useLeadingEdge(100);

@@ -1,18 +1,18 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
-import { DefaultStyles } from '#/app/theme';
-import { useAppState } from '#/app/useStore';
-import { DimmedModal } from '#/components/DimmedModal';
+import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { Text, TouchableOpacity } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
+import { DefaultStyles } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
-import { vitalsWithConvertedUnitsSelector } from '#/measurement/measureFormSlice';
+import { vitalsWithConvertedUnitsSelector } from '#/measurement/form/measureFormSlice';
 import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
-import { format } from '#/measurement/units';
-import { ArrhythmiaIconComponent } from '../ArrhythmiaIconComponent';
-import { ArrhythmiaPopup } from '../ArrhythmiaPopup';
-import { BpStageBar } from '../BpStageBar';
+import { ArrhythmiaIconComponent } from '#/screens/readings/ArrhythmiaIconComponent';
+import { ArrhythmiaPopup } from '#/screens/readings/ArrhythmiaPopup';
+import { BpStageBar } from '#/screens/readings/BpStageBar';
+import { useAppState } from '#/store/useStore';
+import { format } from '#/vitals/units';
 
 const whole = (value = 0) => format(value).round();
 

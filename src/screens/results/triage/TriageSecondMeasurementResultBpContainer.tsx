@@ -3,10 +3,10 @@ import {
   CLICK_ARRHYTHMIA_ICON_ON_BP_TRIAGE_SECOND_RESULT_PAGE,
   CLICK_GOT_IT_ON_BP_SECOND_RESULT_PAGE,
 } from '#/analytics/events';
-import { useAppDispatch, useAppState } from '#/app/useStore';
-import { useLeadingEdge } from '#/components/useLeadingEdge';
-import { switchToResultPage } from '#/measurement/measureFormSlice';
-import type { ScreenProps } from '../screenProps';
+import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { switchToResultPage } from '#/measurement/form/measureFormSlice';
+import type { ScreenProps } from '#/navigation/screenProps';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 import { useHeldBack } from '../useHeldBack';
 import { WideButton } from '../WideButton';
 import { TriageNotice } from './TriageNotice';
@@ -14,7 +14,7 @@ import { TriagePage } from './TriagePage';
 import { TriageResult } from './TriageResult';
 
 /** The recheck is critical too: the patient is to get help. */
-export function TriageSecondMeasurementResultBpContainer({ route }: ScreenProps<{ isHighTriage: boolean }>) {
+export function TriageSecondMeasurementResultBpContainer({ route }: ScreenProps<'TriageSecondMeasurementResultBp'>) {
   const isHighTriage = route.params?.isHighTriage ?? false;
   const dispatch = useAppDispatch();
   const isBloodPressure = useAppState((state) => state.measureForm.vitalGroup?.name === 'BP');

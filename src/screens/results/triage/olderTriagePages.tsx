@@ -2,11 +2,10 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { track, trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
-import { useAppDispatch, useAppState } from '#/app/useStore';
-import { DimmedModal } from '#/components/DimmedModal';
+import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { Text } from '#/components/Text';
-import { useFontStyle } from '#/components/useFontStyle';
-import { useLeadingEdge } from '#/components/useLeadingEdge';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import {
   selectNoRecheck,
@@ -15,12 +14,13 @@ import {
   switchToRecheckBpNotice,
   switchToResultPage,
   vitalsWithConvertedUnitsSelector,
-} from '#/measurement/measureFormSlice';
+} from '#/measurement/form/measureFormSlice';
 import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
-import { ArrhythmiaPopup } from '../ArrhythmiaPopup';
-import { PressureValues } from '../PressureValues';
+import type { ScreenProps } from '#/navigation/screenProps';
+import { ArrhythmiaPopup } from '#/screens/readings/ArrhythmiaPopup';
+import { PressureValues } from '#/screens/readings/PressureValues';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 import { Medicine, Stethoscope } from '../pictures/scenes';
-import type { ScreenProps } from '../screenProps';
 import { useHeldBack } from '../useHeldBack';
 import { WideButton } from '../WideButton';
 import { TriageNotice } from './TriageNotice';
@@ -29,7 +29,7 @@ import { TriagePage } from './TriagePage';
 // An earlier form of the triage. Its routes stand, though nothing in the app leads to the first of them any more.
 
 /** Asks how the patient feels about a critical first reading. */
-export function TriageFirstMeasurementResultBpContainer({ route }: ScreenProps<{ isHighTriage: boolean }>) {
+export function TriageFirstMeasurementResultBpContainer({ route }: ScreenProps<'TriageFirstMeasurementResultBp'>) {
   const isHighTriage = route.params?.isHighTriage ?? false;
   const dispatch = useAppDispatch();
   const { vitalGroup, meta } = useAppState((state) => state.measureForm);
@@ -134,7 +134,7 @@ export function TriageBpMedicationContainer() {
 }
 
 /** Sends a patient who doesn't feel well for help. */
-export function TriageAskForHelpBpContainer({ route }: ScreenProps<{ isHighTriage: boolean }>) {
+export function TriageAskForHelpBpContainer({ route }: ScreenProps<'TriageAskForHelpBp'>) {
   const isHighTriage = route.params?.isHighTriage ?? false;
   const dispatch = useAppDispatch();
   const isFirstTap = useLeadingEdge(100);

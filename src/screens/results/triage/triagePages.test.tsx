@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
-import { navigate } from '#/app/navService';
+import { navigate } from '#/navigation/navService';
 import { pendingNotifications } from '#/platform/doubles/localNotifications';
-import { openPages, pressBack, settle, startClock, tap } from '../resultsTesting';
+import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
 
 const MINUTE = 60_000;
 

@@ -1,0 +1,47 @@
+import { trackWithProperties } from '#/analytics/client';
+import { PROPERTIES_FAILED_REASON } from '#/analytics/events';
+import type { AppState, PlainAction, Thunk } from '#/store/store';
+import { clearingCount } from './transport/openRequests';
+
+const FRESH_FOR = 300_000;
+
+/** Somebody is signed in and the phone is on line. */
+export const canLoad = ({ auth, netInfo }: AppState) => auth.isLoggedIn && netInfo.isConnected;
+
+/** Never loaded, or longer ago than five minutes. */
+export const isDue = (lastLoadTime: number | null | undefined) =>
+  typeof lastLoadTime !== 'number' || Date.now() - lastLoadTime > FRESH_FOR;
+
+interface Load<T> {
+  /** The slice's own conditions, such as "not loading, and due". */
+  when?(state: AppState): boolean;
+  promise?: PlainAction;
+  request(state: AppState): Promise<T>;
+  /** What it throws counts as the load's failure. */
+  resolve(answer: T, state: AppState): PlainAction;
+  reject?(error: unknown): PlainAction;
+  failureEvent?: string;
+  /** What goes with the failure event, where that isn't the reason alone. */
+  failureProperties?(error: unknown): Record<string, unknown>;
+}
+
+/**
+ * One load from the back end: PROMISE, then RESOLVE or REJECT with the failure event. It starts only when `canLoad`, and
+ * it always ends its flag, unless the patient's data has left the slices meanwhile: then they aren't its slices any more.
+ */
+export const load =
+  <T>({ when, promise, request, resolve, reject, failureEvent, failureProperties }: Load<T>): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (!canLoad(getState()) || (when && !when(getState()))) return;
+    const clearings = clearingCount();
+    if (promise) dispatch(promise);
+    try {
+      const answer = await request(getState());
+      if (clearings === clearingCount()) dispatch(resolve(answer, getState()));
+    } catch (error) {
+      if (clearings !== clearingCount()) return;
+      if (failureEvent)
+        trackWithProperties(failureEvent, failureProperties?.(error) ?? { [PROPERTIES_FAILED_REASON]: error });
+      if (reject) dispatch(reject(error));
+    }
+  };

@@ -1,0 +1,22 @@
+export interface SupplyOrder {
+  id: string;
+  /** Not known yet of an order that was just placed. */
+  orderNumber?: string;
+  createdAt: string;
+  status: string;
+  pickup: boolean;
+  pickupLocation: string;
+  phone: { countryCode: string; number: string };
+  shipTo: {
+    name: string;
+    address: {
+      streetName: string;
+      streetNumber: string;
+      unit: string;
+      city: string;
+      state: string;
+      country: string | { code: string; description: string };
+      postCode: string;
+    };
+  };
+}

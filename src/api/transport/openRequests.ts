@@ -1,0 +1,35 @@
+let clearings = 0;
+let endedSessions = 0;
+
+/**
+ * From now on every request that a session has open fails, whatever its answer. Called when a patient's data leaves
+ * the slices: a late answer would put it back, under the eyes of whoever signed in next.
+ */
+export const abandonOpenRequests = () => {
+  clearings += 1;
+};
+
+/** Changes whenever a patient's data leaves the slices. */
+export const clearingCount = () => clearings;
+
+/** The session is over while its patient's data stays: what still succeeds counts, and refusals are no news any more. */
+export const forgiveOpenRequests = () => {
+  endedSessions += 1;
+};
+
+/** Nobody is there any more for the answer. `succeeded` tells whether the back end did what it was asked. */
+export class PatientLeft extends Error {
+  constructor(readonly succeeded: boolean) {
+    super('The patient who asked has left');
+  }
+}
+
+/** Passes a request's outcome on, unless the patient who asked has left meanwhile. */
+export async function unlessAbandoned<T>(work: () => Promise<T>): Promise<T> {
+  const before = { clearings, endedSessions };
+  const [outcome] = await Promise.allSettled([work()]);
+  // Takes the place of a failure too: that patient's expired session is no news to the present one.
+  if (clearings !== before.clearings) throw new PatientLeft(outcome.status === 'fulfilled');
+  if (outcome.status === 'fulfilled') return outcome.value;
+  throw endedSessions === before.endedSessions ? outcome.reason : new PatientLeft(false);
+}

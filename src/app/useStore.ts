@@ -1,6 +1,0 @@
-import { useDispatch, useSelector } from 'react-redux';
-import type { AppState } from './reducerMap';
-import type { Dispatch } from './store';
-
-export const useAppState = useSelector.withTypes<AppState>();
-export const useAppDispatch: () => Dispatch = useDispatch as () => Dispatch;

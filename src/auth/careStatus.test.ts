@@ -1,0 +1,64 @@
+import type { AppState } from '#/store/store';
+import { getConsentFormSigned, isDischarged, isSelfMode } from './careStatus';
+
+let mockEnvironment = 'development';
+jest.mock('#/platform/environments', () => ({
+  get ENVIRONMENT() {
+    return mockEnvironment;
+  },
+}));
+
+const stateWith = (given: {
+  clinic?: string | null;
+  status?: string;
+  startDate?: number;
+  consent?: boolean;
+  signed?: number;
+}) =>
+  ({
+    functionality: { patientClinicStatus: given.clinic },
+    carePlan: {
+      programs: given.status || given.startDate ? [{ status: given.status, startDate: given.startDate }] : [],
+    },
+    videoMeeting: {
+      consentEntry: given.consent === undefined ? {} : { consent: given.consent },
+      signedConsentList: Array(given.signed ?? 0).fill({ id: '1' }),
+    },
+  }) as unknown as AppState;
+
+test.each([
+  [undefined, false],
+  ['NORMAL', false],
+  [null, true],
+  ['CLINIC_TERMINATED_INIT', true],
+  ['CLINIC_TERMINATED_AGREEMENT_SIGNED', true],
+])('a clinic status of %s means self mode: %s', (clinic, selfMode) => {
+  const state = stateWith({ clinic, status: 'DISCHARGED' });
+  expect(isSelfMode(state)).toBe(selfMode);
+  expect(isDischarged(state)).toBe(!selfMode);
+});
+
+test('a patient without a programme, or with a running one, is not discharged', () => {
+  expect(isDischarged(stateWith({}))).toBe(false);
+  expect(isDischarged(stateWith({ status: 'STARTED' }))).toBe(false);
+});
+
+const local = (day: number, hour = 0, minute = 0) => new Date(2021, 2, day, hour, minute).getTime();
+
+test.each([
+  ['production', local(10, 23, 59), true],
+  ['production', local(11), false],
+  ['staging', local(2, 23, 59), true],
+  ['staging', local(3), false],
+])('in %s a programme that began at %d needs no signature: %s', (environment, startDate, signed) => {
+  mockEnvironment = environment;
+  expect(getConsentFormSigned(stateWith({ startDate }))).toBe(signed);
+});
+
+test('later programmes need a signed form, the present one or one of the history', () => {
+  const startDate = local(20);
+  expect(getConsentFormSigned(stateWith({}))).toBe(false);
+  expect(getConsentFormSigned(stateWith({ startDate, consent: false }))).toBe(false);
+  expect(getConsentFormSigned(stateWith({ startDate, consent: true }))).toBe(true);
+  expect(getConsentFormSigned(stateWith({ startDate, consent: false, signed: 1 }))).toBe(true);
+});

@@ -1,0 +1,91 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { failStorage, resetStorage, storedKeys } from '#/platform/doubles/storage';
+import { renderWithStore } from '#/testing/componentsTesting';
+import type { VitalGroup, VitalGroupName } from '#/vitals/measurementRecord';
+import { TabBarMenu, type TabBarMenuProps } from './TabBarMenu';
+
+const groupsOf = (...names: VitalGroupName[]): VitalGroup[] =>
+  names.map((name) => ({ name, description: name, vitals: [] }));
+
+async function openMenu(props: Partial<TabBarMenuProps> = {}) {
+  const calls: string[] = [];
+  renderWithStore(
+    <TabBarMenu
+      supportedVitalGroups={groupsOf('BG', 'BP')}
+      consentFormSigned
+      isSelfMode={false}
+      showFoodDiaryIntroduction={false}
+      readableVersion="1.31.0.310"
+      onMeasure={({ name }) => calls.push(`measure ${name}`)}
+      onOpen={(route) => calls.push(`open ${route}`)}
+      onClose={() => calls.push('close')}
+      {...props}
+    />,
+  );
+  await act(async () => {});
+  return calls;
+}
+
+const press = (id: string) => act(async () => fireEvent.press(screen.getByTestId(`ID_PLUS_${id}`)));
+
+beforeEach(() => {
+  resetStorage();
+  jest.useFakeTimers();
+});
+
+afterEach(() => jest.useRealTimers());
+
+test('a reading can be started with a signed consent or after the clinic has left, never otherwise', async () => {
+  for (const [consentFormSigned, isSelfMode, started] of [
+    [true, false, ['measure BP']],
+    [false, true, ['measure BP']],
+    [false, false, []],
+  ] as const) {
+    const calls = await openMenu({ consentFormSigned, isSelfMode });
+    await press('BP');
+    expect(calls).toEqual(started);
+    screen.unmount();
+  }
+});
+
+test('presses in quick succession start one reading, however long they go on', async () => {
+  const calls = await openMenu();
+  for (let i = 0; i < 4; i += 1) {
+    await press('BG');
+    jest.advanceTimersByTime(700);
+  }
+  expect(calls).toEqual(['measure BG']);
+  jest.advanceTimersByTime(700);
+  await press('BP');
+  expect(calls).toEqual(['measure BG', 'measure BP']);
+});
+
+test('a shortcut closes the menu before it opens its page; the timer belongs to blood sugar', async () => {
+  const calls = await openMenu();
+  await press('TIMER');
+  expect(calls).toEqual(['close', 'open Timer']);
+  screen.unmount();
+
+  await openMenu({ supportedVitalGroups: groupsOf('BP') });
+  expect(screen.queryByTestId('ID_PLUS_TIMER')).toBeNull();
+});
+
+test('the hint shows on its release until it was tapped once', async () => {
+  await openMenu({ readableVersion: '1.30.0.240' });
+  await act(async () => fireEvent.press(screen.getByTestId('hint')));
+  expect(screen.queryByTestId('hint')).toBeNull();
+  expect(storedKeys()).toEqual(['symptom_tracker_tab_tooltip_shown']);
+  screen.unmount();
+
+  await openMenu({ readableVersion: '1.30.0.240' });
+  expect(screen.queryByTestId('hint')).toBeNull();
+});
+
+test('a hint never locks the patient out: it goes even when the phone cannot remember it', async () => {
+  const log = jest.spyOn(console, 'log').mockImplementation(() => {});
+  await openMenu({ readableVersion: '1.30.0.240' });
+  failStorage(new Error('full'));
+  await act(async () => fireEvent.press(screen.getByTestId('hint')));
+  expect(screen.queryByTestId('hint')).toBeNull();
+  expect(log).toHaveBeenCalledWith('Error saving tooltipShown status:', new Error('full'));
+});

@@ -1,0 +1,54 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { trackWithProperties } from '#/analytics/client';
+import { renderWithStore } from '#/testing/componentsTesting';
+import { Text } from '../Text';
+import { ThemeableHeader, type ThemeableHeaderProps } from './ThemeableHeader';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+jest.mock('#/analytics/client', () => ({ trackWithProperties: jest.fn() }));
+
+const pressBackOn = (props: ThemeableHeaderProps) => {
+  const navigation = { goBack: jest.fn(), dispatch: jest.fn(), getState: jest.fn() };
+  renderWithStore(<ThemeableHeader back={{ title: 'Home' }} navigation={navigation} {...props} />);
+  fireEvent.press(screen.getByLabelText('Go back'));
+  // The button answers on the next display frame.
+  act(() => jest.advanceTimersByTime(20));
+  return navigation;
+};
+
+test('back reports the page and returns to the screen below', () => {
+  expect(pressBackOn({ title: 'Privacy Policy' }).goBack).toHaveBeenCalledTimes(1);
+  expect(trackWithProperties).toHaveBeenLastCalledWith('CLICK_BACK_BUTTON', {
+    PROPERTIES_ON_PAGE: 'Privacy Policy',
+  });
+  pressBackOn({ initialRouteName: 'Timer' });
+  expect(trackWithProperties).toHaveBeenLastCalledWith('CLICK_BACK_BUTTON', { PROPERTIES_ON_PAGE: 'Timer' });
+});
+
+test('a redirect takes the place of going back', () => {
+  const redirectBack = jest.fn();
+  const navigation = pressBackOn({ redirectBack, goBackKey: 'Chat-1' });
+  expect(redirectBack).toHaveBeenCalledTimes(1);
+  expect(navigation.goBack).not.toHaveBeenCalled();
+  expect(navigation.dispatch).not.toHaveBeenCalled();
+});
+
+test('a key names the screen to go back from', () => {
+  const { dispatch, goBack } = pressBackOn({ goBackKey: 'Chat-1' });
+  expect(goBack).not.toHaveBeenCalled();
+  expect(dispatch.mock.calls[0][0]({ key: 'stack-1' })).toMatchObject({
+    type: 'GO_BACK',
+    source: 'Chat-1',
+    target: 'stack-1',
+  });
+});
+
+test.each<[string, ThemeableHeaderProps]>([
+  ['its own left side', { back: {}, headerLeft: () => <Text>Cancel</Text> }],
+  ['no screen below', {}],
+])('there is no back button with %s', (_case, props) => {
+  renderWithStore(<ThemeableHeader title="Health" {...props} />);
+  expect(screen.queryByLabelText('Go back')).toBeNull();
+});

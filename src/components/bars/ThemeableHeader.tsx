@@ -1,0 +1,92 @@
+import { HeaderBackButton } from '@react-navigation/elements';
+import { CommonActions, type NavigationProp, type ParamListBase } from '@react-navigation/native';
+import type { ReactNode } from 'react';
+import {
+  type ColorValue,
+  type StyleProp,
+  StyleSheet,
+  type TextProps,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { trackWithProperties } from '#/analytics/client';
+import { CLICK_BACK_BUTTON, PROPERTIES_ON_PAGE } from '#/analytics/events';
+import { Text } from '../Text';
+import { Colors } from '../theme/theme';
+import { useFontStyle } from '../theme/useFontStyle';
+
+type Slot = ReactNode | (() => ReactNode);
+
+const draw = (slot: Slot) => (typeof slot === 'function' ? slot() : slot);
+
+export interface ThemeableHeaderProps {
+  title?: string;
+  /** Its title goes before `title`. */
+  screenProps?: { title?: string };
+  /** Given by the navigator when a screen lies below. */
+  back?: unknown;
+  navigation?: Pick<NavigationProp<ParamListBase>, 'goBack' | 'dispatch' | 'getState'>;
+  /** Takes the back button's place. */
+  headerLeft?: Slot;
+  headerRight?: Slot;
+  headerRightStyle?: StyleProp<ViewStyle>;
+  /** Drawn under the title row. */
+  extension?: Slot;
+  backgroundColor?: ColorValue;
+  tintColor?: string;
+  titleText?: StyleProp<TextStyle>;
+  textiOSProperties?: TextProps;
+  /** Called instead of going back. */
+  redirectBack?: () => void;
+  /** Key of the screen to go back from, when it isn't the present one. */
+  goBackKey?: string;
+  initialRouteName?: string;
+}
+
+export function ThemeableHeader(props: ThemeableHeaderProps) {
+  const { back, navigation, headerLeft, redirectBack, goBackKey, tintColor = 'white' } = props;
+  const title = props.screenProps?.title ?? props.title;
+  const { f18 } = useFontStyle();
+  const { top } = useSafeAreaInsets();
+
+  const pressBack = () => {
+    trackWithProperties(CLICK_BACK_BUTTON, { [PROPERTIES_ON_PAGE]: title || props.initialRouteName });
+    if (typeof redirectBack === 'function') redirectBack();
+    else if (goBackKey) {
+      navigation?.dispatch((state) => ({ ...CommonActions.goBack(), source: goBackKey, target: state.key }));
+    } else navigation?.goBack();
+  };
+
+  return (
+    <View style={{ paddingTop: top, backgroundColor: props.backgroundColor ?? Colors.header }}>
+      <View style={[styles.row, { height: f18.lineHeight + 40 }]}>
+        <View style={[styles.slot, styles.left]}>
+          {headerLeft
+            ? draw(headerLeft)
+            : Boolean(back) && <HeaderBackButton displayMode="minimal" tintColor={tintColor} onPress={pressBack} />}
+        </View>
+        <Text
+          role="heading"
+          numberOfLines={2}
+          ellipsizeMode="tail"
+          {...props.textiOSProperties}
+          style={[styles.title, f18, props.titleText]}
+        >
+          {title}
+        </Text>
+        <View style={[styles.slot, styles.right, props.headerRightStyle]}>{draw(props.headerRight)}</View>
+      </View>
+      {draw(props.extension)}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  slot: { width: 80 },
+  left: { alignItems: 'flex-start' },
+  right: { alignItems: 'flex-end', paddingRight: 12 },
+  title: { flex: 1, color: 'white', fontWeight: 'bold', textAlign: 'center' },
+});

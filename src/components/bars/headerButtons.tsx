@@ -1,0 +1,67 @@
+import { HeaderBackButton } from '@react-navigation/elements';
+import { StyleSheet } from 'react-native';
+import { t } from '#/i18n/translator';
+import { Icon } from '../icons/Icon';
+import { Text, TouchableOpacity } from '../Text';
+import { fitText } from '../theme/fitText';
+import type { FontStyle } from '../theme/fontStyles';
+import { useFontStyle } from '../theme/useFontStyle';
+
+/** The slot on either side of a header's title is 80 wide, with a margin of 12. */
+const LABEL_WIDTH = 67;
+
+interface TextButtonProps {
+  label: string;
+  size?: Exclude<keyof FontStyle, 'f26'>;
+  strong?: boolean;
+  /** Under the word. */
+  icon?: string;
+  disabled?: boolean;
+  onPress: () => void;
+}
+
+/** A white word in a header's slot, as large as the patient's text size and the slot allow. */
+export function HeaderTextButton({ label, size = 'f16', strong, icon, disabled, onPress }: TextButtonProps) {
+  const fonts = useFontStyle();
+  const text = t(label);
+  return (
+    <TouchableOpacity role="button" disabled={disabled} hitSlop={10} onPress={onPress} style={styles.button}>
+      <Text
+        numberOfLines={1}
+        style={[
+          styles.label,
+          fitText([text], fonts[size], LABEL_WIDTH),
+          strong && styles.strong,
+          disabled && styles.inert,
+        ]}
+      >
+        {text}
+      </Text>
+      {icon && <Icon name={icon} size={20} color="white" />}
+    </TouchableOpacity>
+  );
+}
+
+interface IconButtonProps {
+  icon: string;
+  label: string;
+  size?: number;
+  onPress: () => void;
+}
+
+export const HeaderIconButton = ({ icon, label, size = 24, onPress }: IconButtonProps) => (
+  <TouchableOpacity role="button" aria-label={t(label)} hitSlop={10} onPress={onPress} style={styles.button}>
+    <Icon name={icon} size={size} color="white" />
+  </TouchableOpacity>
+);
+
+export const HeaderArrow = ({ tintColor = 'white', onPress }: { tintColor?: string; onPress: () => void }) => (
+  <HeaderBackButton displayMode="minimal" tintColor={tintColor} onPress={onPress} />
+);
+
+const styles = StyleSheet.create({
+  button: { alignItems: 'center', justifyContent: 'center', minHeight: 44, paddingLeft: 12 },
+  label: { color: 'white', fontWeight: '400' },
+  strong: { fontWeight: '600' },
+  inert: { opacity: 0.5 },
+});

@@ -1,0 +1,64 @@
+import { Modal, Pressable, StyleSheet, View } from 'react-native';
+import { closeAlert, useWaitingAlert } from '#/platform/alert';
+import { Text, TouchableOpacity } from '../Text';
+import { Colors } from '../theme/theme';
+import { useFontStyle } from '../theme/useFontStyle';
+
+/** Draws the oldest waiting alert, where the phone doesn't do that by itself. */
+export function AlertHost() {
+  const alert = useWaitingAlert();
+  const { f16, f18 } = useFontStyle();
+  if (!alert) return null;
+
+  const answer = (onPress?: () => void) => {
+    closeAlert(alert.id);
+    onPress?.();
+  };
+  const dismiss = () => {
+    if (alert.cancelable) answer();
+  };
+  const sideBySide = alert.buttons.length === 2;
+
+  return (
+    <Modal key={alert.id} visible transparent animationType="none" onRequestClose={dismiss}>
+      <View style={styles.backdrop}>
+        <Pressable accessible={false} style={StyleSheet.absoluteFill} onPress={dismiss} />
+        <View style={styles.card} role="alertdialog" aria-label={alert.title}>
+          <Text style={[styles.title, f18]}>{alert.title}</Text>
+          {alert.message ? <Text style={[styles.message, f16]}>{alert.message}</Text> : null}
+          <View style={[styles.buttons, sideBySide && styles.row]}>
+            {alert.buttons.map(({ text, onPress, style }) => (
+              <TouchableOpacity
+                key={text}
+                role="button"
+                style={[styles.button, sideBySide && styles.half]}
+                onPress={() => answer(onPress)}
+              >
+                <Text style={[styles.label, f18, style !== 'cancel' && styles.strong]}>{text}</Text>
+              </TouchableOpacity>
+            ))}
+          </View>
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0,0,0,0.4)' },
+  card: { width: 290, borderRadius: 14, backgroundColor: '#F7F7F7', paddingTop: 20, overflow: 'hidden' },
+  title: { fontWeight: '700', textAlign: 'center', paddingHorizontal: 16 },
+  message: { textAlign: 'center', paddingHorizontal: 16, paddingTop: 6, color: '#333' },
+  buttons: { marginTop: 18 },
+  row: { flexDirection: 'row' },
+  button: {
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderColor: '#BBB',
+    paddingVertical: 12,
+    paddingHorizontal: 8,
+    alignItems: 'center',
+  },
+  half: { flex: 1 },
+  label: { color: Colors.mainColor, textAlign: 'center' },
+  strong: { fontWeight: '600' },
+});

@@ -1,0 +1,23 @@
+import { StyleSheet, View } from 'react-native';
+import { Text } from '../Text';
+import { useFontStyle } from '../theme/useFontStyle';
+import { ACCENT_COLOR, BUBBLE_COLOR, bubbleText, PointingHand } from './bubble';
+import type { HintBubbleProps } from './TooltipBubble';
+
+export function NewPromptBubble({ content, style }: HintBubbleProps) {
+  const { f18 } = useFontStyle();
+  return (
+    <View style={[styles.box, style]}>
+      <Text style={styles.heading}>New!</Text>
+      <Text numberOfLines={10} style={[bubbleText, f18]}>
+        {content}
+      </Text>
+      <PointingHand size={30} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { alignItems: 'center', height: 170, padding: 16, backgroundColor: BUBBLE_COLOR },
+  heading: { fontSize: 16, lineHeight: 22, fontWeight: 'bold', color: ACCENT_COLOR },
+});

@@ -1,0 +1,85 @@
+import { muteAppointmentPop } from '#/auth/rememberMeSlice';
+import { NativeUtils } from '#/platform/nativeUtils';
+import type { AppServices } from '#/store/services';
+import { createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
+import { cancelPolling, initConsentForm, reduceConsentForm } from './consentForm';
+import { initialVideoMeetingState as initialState, type VideoMeetingState } from './videoMeetingState';
+
+const actions = createActions(
+  ['CLEAR_ERROR_MESSAGE', 'SET_VISIT_HAS_BEHAVIORAL_CHANGE', 'PROMPT_APPOINTMENT_POP', 'DO_SWITCH_VIDEO'],
+  'VIDEO_MEETING',
+);
+
+declare module '#/store/store' {
+  interface ActionFields {
+    'VIDEO_MEETING::CLEAR_ERROR_MESSAGE': {};
+    'VIDEO_MEETING::SET_VISIT_HAS_BEHAVIORAL_CHANGE': { visitHasBehavioralChange: string };
+    'VIDEO_MEETING::PROMPT_APPOINTMENT_POP': { prompt: boolean };
+    'VIDEO_MEETING::DO_SWITCH_VIDEO': {};
+  }
+}
+
+const KEPT_OVER_RESTARTS = [
+  'visitStatus',
+  'overlayStatus',
+  'handledMap',
+  'visitHasBehavioralChange',
+  'didShowVitalGoalPopup',
+  'consentEntry',
+  'consentHidden',
+  'signedConsentList',
+  'consentHiddenId',
+] as const satisfies (keyof VideoMeetingState)[];
+
+let app: AppServices;
+
+export function initVideoMeetingStore(services: AppServices): Reducer<VideoMeetingState> {
+  app = services;
+  initConsentForm(app);
+  return videoMeetingReducer;
+}
+
+function restored(stored: Partial<VideoMeetingState> | undefined): VideoMeetingState {
+  const kept = KEPT_OVER_RESTARTS.filter((field) => stored?.[field] != null).map((field) => [field, stored?.[field]]);
+  return { ...initialState, ...Object.fromEntries(kept) };
+}
+
+const videoMeetingReducer: Reducer<VideoMeetingState> = (state = initialState, action) => {
+  switch (action.type) {
+    case 'persist/REHYDRATE':
+      return restored(action.payload.videoMeeting);
+    case 'APP::LOGOUT_RESET':
+      cancelPolling();
+      return { ...initialState, handledMap: state.handledMap };
+    case actions.CLEAR_ERROR_MESSAGE:
+      return { ...state, canceled: true, calling: false, errorMessage: null };
+    case actions.SET_VISIT_HAS_BEHAVIORAL_CHANGE:
+      if (state.didShowVitalGoalPopup) return state;
+      return { ...state, visitHasBehavioralChange: action.visitHasBehavioralChange };
+    case actions.PROMPT_APPOINTMENT_POP:
+      action.asyncDispatch(muteAppointmentPop());
+      return { ...state, promptAppointmentPop: action.prompt };
+    case actions.DO_SWITCH_VIDEO:
+      return { ...state, isMyVideoMutedByScanQR: !state.isMyVideoMutedByScanQR };
+    default:
+      return reduceConsentForm(state, action);
+  }
+};
+
+export const dismissErrorMessage = (): PlainAction => ({ type: actions.CLEAR_ERROR_MESSAGE });
+
+/** Asks the home page for the reminder of the next visit. */
+export const updateAppointmentPop = (prompt = true): PlainAction => ({ type: actions.PROMPT_APPOINTMENT_POP, prompt });
+
+/** Turns the patient's own camera in a running visit off, or on again. Without a visit nothing happens. */
+export function switchVideo() {
+  NativeUtils.switchVideo().catch((error) => console.log('switch video', error));
+  app.store.dispatch({ type: actions.DO_SWITCH_VIDEO });
+}
+
+/** Without a visit there is nothing to mark. */
+export const setVisitHasBehavioralChange =
+  (visitHasBehavioralChange: string | undefined): Thunk<void> =>
+  (dispatch) => {
+    if (visitHasBehavioralChange) dispatch({ type: actions.SET_VISIT_HAS_BEHAVIORAL_CHANGE, visitHasBehavioralChange });
+  };

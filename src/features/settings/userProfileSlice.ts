@@ -1,0 +1,317 @@
+import { identify, registerSuperProperties, set, trackWithProperties } from '#/analytics/client';
+import {
+  DOWNLOAD_EMPLOYEE_AVATAR_URL_FAILED,
+  EVENT_EDIT_APP_LANGUAGE_FAILED,
+  EVENT_EDIT_USER_EMAIL_FAILED,
+  EVENT_LOAD_USER_PROFILE_FAILED,
+  FETCH_EMPLOYEE_AVATAR_FAILED,
+  GET_PATIENT_ASSIGNEES_FAILED,
+  PROPERTIES_BRANDED_NAME,
+  PROPERTIES_DOCTOR_ID,
+  PROPERTIES_DOCTOR_NAME,
+  PROPERTIES_MONTHLY_MEASUREMENT_DAYS,
+  PROPERTIES_PHONE_NAME,
+} from '#/analytics/events';
+import { type Employee, getEmployeeInfo, getFileManagerDownloadUrl } from '#/api/employeeApi';
+import { parseTime } from '#/api/parsers/parseTime';
+import {
+  type PatientAssignee,
+  type PatientProfile,
+  parseUserAssignees,
+  parseUserProfile,
+  type Quantity,
+} from '#/api/parsers/profileParsers';
+import { type AppLanguageCode, editUser, getMonthlyMeasurementDays, getUser } from '#/api/userApi';
+import { dayjs } from '#/i18n/dates';
+import { setCrashReportUser } from '#/platform/crashReports';
+import { setLogoName } from '#/platform/splashScreen';
+import type { AppServices } from '#/store/services';
+import type { AppState } from '#/store/store';
+import { createActions, type Reducer, type Thunk } from '#/store/store';
+import { languageToSend } from './appLanguage';
+import { LogoDownload } from './clinicLogo';
+
+const actions = createActions(
+  [
+    'RESET',
+    'PROMISE_LOAD_PROFILE',
+    'RESOLVE_LOAD_PROFILE',
+    'REJECT_LOAD_PROFILE',
+    'DO_LOAD_PROFILE',
+    'PROMISE_EDIT_LANGUAGE_PREFERENCE',
+    'RESOLVE_EDIT_LANGUAGE_PREFERENCE',
+    'REJECT_EDIT_LANGUAGE_PREFERENCE',
+    'RESOLVE_EDIT_EMAIL_ADDRESS',
+    'RESOLVE_LOAD_MEASUREMENT_DAYS',
+    'DO_GET_ASSIGNEES',
+    'GET_ASSIGNEES_FAILED',
+    'SET_EMPLOYEE_AVATARS',
+    'CLEAR_USER_MAP',
+  ],
+  'USER_PROFILE',
+);
+
+declare module '#/store/store' {
+  interface ActionFields {
+    'USER_PROFILE::RESET': {};
+    'USER_PROFILE::PROMISE_LOAD_PROFILE': {};
+    'USER_PROFILE::RESOLVE_LOAD_PROFILE': { userProfile: PatientProfile };
+    'USER_PROFILE::REJECT_LOAD_PROFILE': { error: unknown };
+    'USER_PROFILE::DO_LOAD_PROFILE': {};
+    'USER_PROFILE::RESOLVE_EDIT_LANGUAGE_PREFERENCE': {};
+    'USER_PROFILE::RESOLVE_EDIT_EMAIL_ADDRESS': { emailAddress: string };
+    'USER_PROFILE::RESOLVE_LOAD_MEASUREMENT_DAYS': { measurementDays: number };
+    'USER_PROFILE::DO_GET_ASSIGNEES': { userAssignees: CareTeamAssignee[] };
+    'USER_PROFILE::SET_EMPLOYEE_AVATARS': { payload: Record<string, StaffMember> };
+  }
+}
+
+/** One of the patient's care team, with an address of the picture; null for one without a picture. */
+export interface CareTeamAssignee extends PatientAssignee {
+  avatarUrl?: string | null;
+}
+
+/** A member of the staff as the chat shows them. */
+export interface StaffMember {
+  firstName: string;
+  lastName: string;
+  avatar: string | null;
+}
+
+export interface UserProfileState extends PatientProfile {
+  loading: boolean;
+  loadError: unknown;
+  /** Days with readings this month, as the product back end counts them. */
+  measurementDays: number;
+  /** The staff by their ids. */
+  userMap: Record<string, StaffMember>;
+  userAssignees?: CareTeamAssignee[];
+}
+
+const initialState: UserProfileState = {
+  loading: false,
+  loadError: null,
+  firstName: null,
+  lastName: null,
+  email: null,
+  address: null,
+  birthday: null,
+  gender: null,
+  addressObj: null,
+  phone: [],
+  measurementDays: 0,
+  userMap: {},
+};
+
+let app: AppServices;
+
+export function initUserProfile(services: AppServices): Reducer<UserProfileState> {
+  app = services;
+  return userProfileReducer;
+}
+
+const userProfileReducer: Reducer<UserProfileState> = (state = initialState, action) => {
+  switch (action.type) {
+    case 'persist/REHYDRATE':
+      return { ...state, ...action.payload.userProfile, loading: false, loadError: null };
+    case actions.RESET:
+    case 'APP::SESSION_EXPIRED_RESET':
+    case 'APP::LOGOUT_RESET':
+      return initialState;
+    case 'APP_STATE::APP_CAME_TO_FOREGROUND':
+      void keepServerLanguage(state);
+      return state;
+
+    case actions.DO_LOAD_PROFILE:
+      action.asyncDispatch(loadUserProfile());
+      return state;
+    case actions.PROMISE_LOAD_PROFILE:
+      return { ...state, loading: true, loadError: null };
+    case actions.RESOLVE_LOAD_PROFILE:
+      void keepServerLanguage(action.userProfile);
+      introduce(action.userProfile);
+      return { ...state, ...knownFields(action.userProfile), loading: false, loadError: null };
+    case actions.REJECT_LOAD_PROFILE:
+      return { ...state, loading: false, loadError: action.error };
+
+    case actions.RESOLVE_EDIT_EMAIL_ADDRESS:
+      return { ...state, email: action.emailAddress };
+    case actions.RESOLVE_LOAD_MEASUREMENT_DAYS:
+      return { ...state, measurementDays: action.measurementDays };
+    case actions.DO_GET_ASSIGNEES:
+      return { ...state, userAssignees: action.userAssignees };
+    case actions.SET_EMPLOYEE_AVATARS:
+      return { ...state, userMap: { ...state.userMap, ...action.payload } };
+    default:
+      return state;
+  }
+};
+
+/** What a record lacks keeps its value. */
+const knownFields = (profile: PatientProfile): PatientProfile =>
+  Object.fromEntries(Object.entries(profile).filter(([, value]) => value !== undefined));
+
+const textOf = ({ value, unit }: Quantity = {}) => `${value ?? ''} ${unit ?? ''}`;
+
+/** Tells analytics and the splash screen who the patient is. */
+function introduce(profile: PatientProfile) {
+  const { doctor, phone, appLanguage, language } = profile;
+  const clinic = profile.allRoles?.[0]?.organization;
+  const created = parseTime(profile.createdAt || 0);
+  registerSuperProperties({
+    [PROPERTIES_DOCTOR_ID]: doctor?.id,
+    [PROPERTIES_DOCTOR_NAME]: doctor?.profile?.fullName,
+    [PROPERTIES_PHONE_NAME]: app.store.getState().rememberMe.phoneName,
+    [PROPERTIES_BRANDED_NAME]: clinic?.brandedName,
+    [PROPERTIES_MONTHLY_MEASUREMENT_DAYS]: profile.monthlyMeasurementDays ?? 0,
+  });
+  if (clinic?.brandedName) setLogoName(clinic.brandedName);
+  if (clinic?.logo) void LogoDownload(clinic.logo);
+  set({
+    $first_name: profile.firstName,
+    $last_name: profile.lastName,
+    $email: profile.email,
+    $phone: `+${phone?.[0]?.countryCode ?? ''}${phone?.[0]?.number ?? ''}`,
+    $created: new Date(Number.isNaN(created) ? 0 : created).toISOString(),
+    Height: textOf(profile.height ?? {}),
+    Weight: textOf(profile.weight ?? {}),
+    Birthday: profile.birthday ? dayjs(profile.birthday).format('YYYY-MM-DD') : '',
+    Language: language?.code ?? '',
+    'App Language': appLanguage?.code ?? '',
+    'Doctor Name': doctor?.profile?.fullName,
+    Address: profile.address,
+    Gender: profile.gender,
+  });
+}
+
+/** The server writes to the patient in the language that the app is shown in. */
+async function keepServerLanguage({ appLanguage }: PatientProfile) {
+  try {
+    const code = await languageToSend(appLanguage);
+    if (code) await app.store.dispatch(editUserLanguagePreference(code));
+  } catch (error) {
+    console.log('language check', error);
+  }
+}
+
+export const loadUserProfile = (): Thunk<Promise<void>> => async (dispatch, getState) => {
+  const { auth, netInfo, userProfile, functionality } = getState();
+  if (userProfile.loading || !netInfo.isConnected) return;
+  if (!auth.user.id) {
+    dispatch({ type: actions.REJECT_LOAD_PROFILE, error: new Error("Can't load user profile. Please login.") });
+    return;
+  }
+  setCrashReportUser(auth.user.id);
+  identify(auth.user.id);
+  if (!app.api) return;
+  dispatch({ type: actions.PROMISE_LOAD_PROFILE });
+  if (functionality.isHV) void dispatch(loadMeasurementDays());
+  try {
+    const loaded = functionality.isHV
+      ? parseUserProfile(await getUser(getState())).userProfile
+      : await app.api.user.getUserProfile();
+    dispatch({ type: actions.RESOLVE_LOAD_PROFILE, userProfile: loaded });
+  } catch (error) {
+    trackWithProperties(EVENT_LOAD_USER_PROFILE_FAILED, { error });
+    dispatch({ type: actions.REJECT_LOAD_PROFILE, error });
+  }
+};
+
+const loadMeasurementDays = (): Thunk<Promise<void>> => async (dispatch, getState) => {
+  try {
+    const measurementDays = await getMonthlyMeasurementDays(getState(), dayjs().format('YYYYMM'));
+    dispatch({ type: actions.RESOLVE_LOAD_MEASUREMENT_DAYS, measurementDays });
+  } catch {
+    // The figure of the last load stays.
+  }
+};
+
+export const editUserLanguagePreference =
+  (code: AppLanguageCode): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { auth, functionality } = getState();
+    if (!auth.user.id) {
+      trackWithProperties(EVENT_EDIT_APP_LANGUAGE_FAILED, { error: 'no user info' });
+      return;
+    }
+    if (!app.api || !auth.isLoggedIn) return;
+    try {
+      if (functionality.isHV) await editUser(getState(), { profile: { appLanguage: code } });
+      else await app.api.user.editUserLanguagePreference(code);
+      dispatch({ type: actions.RESOLVE_EDIT_LANGUAGE_PREFERENCE });
+    } catch (error) {
+      trackWithProperties(EVENT_EDIT_APP_LANGUAGE_FAILED, { error });
+    }
+  };
+
+export const editUserEmailAddress =
+  (emailAddress: string): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (!getState().auth.user.id || !app.api) {
+      trackWithProperties(EVENT_EDIT_USER_EMAIL_FAILED, { error: 'no user info' });
+      return;
+    }
+    try {
+      await app.api.user.editUserEmail(emailAddress);
+      dispatch({ type: actions.RESOLVE_EDIT_EMAIL_ADDRESS, emailAddress });
+    } catch (error) {
+      trackWithProperties(EVENT_EDIT_USER_EMAIL_FAILED, { error });
+    }
+  };
+
+const pictureLink = async (state: AppState, fileKey: string) =>
+  (await getFileManagerDownloadUrl(state, { fileKey })).data?.url;
+
+async function withPicture(state: AppState, assignee: PatientAssignee): Promise<CareTeamAssignee> {
+  if (!assignee.avatar) {
+    console.warn('No picture of', assignee.role, assignee.firstName, assignee.lastName);
+    return { ...assignee, avatarUrl: null };
+  }
+  try {
+    return { ...assignee, avatarUrl: await pictureLink(state, assignee.avatar) };
+  } catch (error) {
+    trackWithProperties(DOWNLOAD_EMPLOYEE_AVATAR_URL_FAILED, { error });
+    return assignee;
+  }
+}
+
+/** Loads the care team. */
+export const getPatientAssignees = (): Thunk<Promise<void>> => async (dispatch, getState) => {
+  const state = getState();
+  try {
+    const assignees = Object.values(parseUserAssignees(await getUser(state)).userAssignees);
+    const userAssignees = await Promise.all(assignees.map((assignee) => withPicture(state, assignee)));
+    // A missing picture fails nothing, so the requests alone don't tell that the patient has left meanwhile.
+    if (getState().auth.user.id !== state.auth.user.id) return;
+    dispatch({ type: actions.DO_GET_ASSIGNEES, userAssignees });
+  } catch (error) {
+    trackWithProperties(GET_PATIENT_ASSIGNEES_FAILED, { error });
+  }
+};
+
+async function staffMember(state: AppState, { id, employeeProfile }: Employee): Promise<[string, StaffMember]> {
+  const { firstName, lastName, avatar } = employeeProfile ?? {};
+  const member: StaffMember = { firstName: firstName ?? 'Unknown', lastName: lastName ?? 'Unknown', avatar: null };
+  try {
+    if (avatar?.fileKey) member.avatar = (await pictureLink(state, avatar.fileKey)) ?? null;
+  } catch (error) {
+    trackWithProperties(FETCH_EMPLOYEE_AVATAR_FAILED, { error });
+  }
+  return [id, member];
+}
+
+/** Looks up the names and pictures of staff for the chat. */
+export const fetchEmployeeAvatars =
+  (ids: string[]): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const state = getState();
+    try {
+      const { data } = await getEmployeeInfo(state, ids);
+      if (!data?.content) throw new Error('A staff search without a list');
+      const members = await Promise.all(data.content.map((employee) => staffMember(state, employee)));
+      if (getState().auth.user.id !== state.auth.user.id) return;
+      dispatch({ type: actions.SET_EMPLOYEE_AVATARS, payload: Object.fromEntries(members) });
+    } catch (error) {
+      trackWithProperties(FETCH_EMPLOYEE_AVATAR_FAILED, { error });
+    }
+  };

@@ -1,0 +1,47 @@
+import { flush } from '#/analytics/client';
+import { type AppStateStatus, currentAppState, watchAppState } from '#/platform/foreground';
+import type { AppServices } from '#/store/services';
+import { createActions, type Reducer } from '#/store/store';
+
+const actions = createActions(['APP_STATE_CHANGE', 'APP_CAME_TO_FOREGROUND', 'APP_WENT_TO_BACKGROUND'], 'APP_STATE');
+
+declare module '#/store/store' {
+  interface ActionFields {
+    'APP_STATE::APP_STATE_CHANGE': { appState: AppStateStatus };
+    'APP_STATE::APP_CAME_TO_FOREGROUND': {};
+    'APP_STATE::APP_WENT_TO_BACKGROUND': {};
+  }
+}
+
+export interface AppStateState {
+  appState: AppStateStatus;
+}
+
+const isAway = (state: AppStateStatus) => state === 'inactive' || state === 'background';
+
+export function initAppState(app: AppServices): Reducer<AppStateState> {
+  const initialState: AppStateState = { appState: currentAppState() };
+  let watching = false;
+
+  return (state = initialState, action) => {
+    switch (action.type) {
+      case 'APP::MOUNT':
+        // The listener outlives the root component: it is attached once.
+        if (!watching) watchAppState((appState) => app.store.dispatch({ type: actions.APP_STATE_CHANGE, appState }));
+        watching = true;
+        return { appState: currentAppState() };
+      case 'APP::UNMOUNT':
+        flush();
+        return state;
+      case actions.APP_STATE_CHANGE:
+        if (isAway(state.appState) && action.appState === 'active') {
+          action.asyncDispatch({ type: actions.APP_CAME_TO_FOREGROUND });
+        } else if (state.appState === 'active' && isAway(action.appState)) {
+          action.asyncDispatch({ type: actions.APP_WENT_TO_BACKGROUND });
+        }
+        return { appState: action.appState };
+      default:
+        return state;
+    }
+  };
+}

@@ -1,0 +1,259 @@
+import { resetStorage } from '#/platform/doubles/storage';
+import type { PlainAction } from '#/store/store';
+import { bloodSugar, measuringPhone, nextTurns, pressure, restarted, setClock } from '#/testing/measureFormTesting';
+import { atRest, reading, take } from '#/testing/measurementsTesting';
+import type { ReadingGroupName } from '#/vitals/measurementRecord';
+import {
+  backToHomePage,
+  confirmManualInput,
+  exitManualInput,
+  hadInsulin,
+  type ManualInput,
+  measureWithManual,
+  saveManualInput,
+  saveNoteAndCloseManual,
+  selectManualTime,
+  selectPeriodOfTheDay,
+  setNoteField,
+  submitNewMeasurement,
+  viewMeasurement,
+} from './measureFormSlice';
+
+const MORNING = new Date('2024-03-12T07:30:00').getTime();
+const NOON = new Date('2024-03-12T12:10:00').getTime();
+
+beforeEach(() => {
+  resetStorage();
+  jest.spyOn(console, 'log').mockImplementation(() => {});
+  setClock(MORNING);
+});
+
+afterEach(() => jest.useRealTimers());
+
+const weight = (kilograms: number) =>
+  ({
+    type: 'MEASURE_WITH_WL4::MEASUREMENT_RESULT',
+    value: { weight: kilograms },
+    unit: 'kg',
+    deviceModel: 'WL6',
+  }) as const;
+
+const oxygen = {
+  type: 'MEASURE_WITH_XP7::MEASUREMENT_RESULT',
+  value: { heart_rate: 61.8, oxygen_saturation: 97.4, perfusion_index: 4.25 },
+  unit: '%',
+  deviceModel: 'XP7',
+} as const;
+
+const temperature = {
+  type: 'MEASURE_WITH_YT9C::MEASUREMENT_RESULT',
+  value: { temperature: '98.6' },
+  unit: 'F',
+  deviceModel: 'YT9C',
+} as const;
+
+const SUGAR_STEPS = ['MedicationAndActivities', { firstEdit: true }];
+
+test.each<[ReadingGroupName, Parameters<ReturnType<typeof measuringPhone>['measure']>[1], object, object, unknown[]]>([
+  ['BG', bloodSugar(110), { glucose_before_meal: 110 }, { periodOfTheDay: 'BEFORE_BREAKFAST' }, SUGAR_STEPS],
+  ['HS', weight(70), { weight: 70.00001 }, { BMI: '22.9' }, ['MeasurementResultHs', undefined]],
+  [
+    'PO',
+    oxygen,
+    { heart_rate: 61, oxygen_saturation: 97, perfusion_index: 4.25 },
+    {},
+    ['MeasurementResultPo', undefined],
+  ],
+  ['TM', temperature, { temperature: expect.closeTo(37) }, {}, ['MeasurementResultTm', undefined]],
+])('a %s reading from its device in server units', async (group, result, vitals, meta, screen) => {
+  const { app, measure, form } = measuringPhone({ online: false });
+  app.store.dispatch({ type: 'USER_PROFILE::RESOLVE_LOAD_PROFILE', userProfile: { height: { value: 175 } } } as never);
+  expect(await measure(group, result)).toEqual({ atOnce: 0, screen: ['replace', ...screen] });
+  expect(form().cachedNewMeasurement).toMatchObject({
+    tempId: expect.stringMatching(/^temp-/),
+    measuredAt: MORNING,
+    vitalGroup: { name: group },
+    vitals,
+    meta: { ...meta, manualInput: false },
+    point: true,
+  });
+});
+
+test('a weight is compared with the one before it', async () => {
+  const { app, measure, form } = measuringPhone({ online: false });
+  take(app, reading('HS', 1000, { vitals: { weight: 69 } }));
+  await measure('HS', weight(70));
+  expect(form().meta.weight_change).toBeCloseTo(1, 1);
+});
+
+test('only the jack meter warns of a low blood sugar', async () => {
+  const { measure, form } = measuringPhone({ online: false });
+  await measure('BG', bloodSugar(65, 'QA7'));
+  expect(form().errorMessage).toMatchObject({ title: 'Low Result Out of Range' });
+  await measure('BG', bloodSugar(65, 'QC6'));
+  expect(form().errorMessage).toBeNull();
+});
+
+test('a reading is filed under the group of its device, whatever has been selected since', () => {
+  const { app, form, select } = measuringPhone({ online: false });
+  select('BP');
+  app.store.dispatch(weight(70));
+  expect(form()).toMatchObject({ vitalGroup: { name: 'HS' }, cachedNewMeasurement: { vitalGroup: { name: 'HS' } } });
+});
+
+test('a patient whose clinic has left earns no points', async () => {
+  const { app, measure, form } = measuringPhone({ online: false });
+  const functionality = { ...app.store.getState().functionality, patientClinicStatus: 'CLINIC_TERMINATED' };
+  app.store.dispatch({ type: 'persist/REHYDRATE', payload: { functionality } } as PlainAction);
+  await measure('BG', bloodSugar(110));
+  expect(form().cachedNewMeasurement.point).toBe(false);
+});
+
+describe('nothing of one reading reaches the next', () => {
+  const typed: ManualInput = { vitalName: 'BP', systolic: 125, diastolic: 80, heart_rate: 64 };
+
+  test('neither triage nor heartbeat of a measured one', async () => {
+    const { app, measure, stored } = measuringPhone();
+    const { dispatch } = app.store;
+    await measure('BP', pressure(190, 125, true));
+    dispatch({
+      type: 'MEASURE_FORM::SWITCH_TO_RESULT_PAGE_NEW',
+      hadMedicine: false,
+      isHighTriage: true,
+      symptomsList: ['CHEST_PAIN'],
+    });
+    dispatch(submitNewMeasurement('BP'));
+    dispatch(backToHomePage('BP'));
+    dispatch(measureWithManual('BP'));
+    dispatch(saveManualInput(typed));
+    dispatch(saveNoteAndCloseManual(null, 'BP'));
+    await measure('BP', pressure(124, 79));
+    dispatch(submitNewMeasurement('BP'));
+    await atRest(app);
+
+    expect(stored).toHaveLength(3);
+    expect(stored[0]).toMatchObject({ arrhythmia: true, symptom: { symptomType: 'HIGH_BP' } });
+    for (const next of stored.slice(1)) {
+      expect(next.arrhythmia).toBeFalsy();
+      expect(next.symptom).toBeUndefined();
+    }
+  });
+
+  test('no chosen time, no note, no annotation', async () => {
+    const { app, select, measure, form, stored } = measuringPhone();
+    const { dispatch } = app.store;
+    select('BG');
+    dispatch(measureWithManual('BG'));
+    dispatch(selectManualTime(new Date(MORNING - 3_600_000)));
+    dispatch(saveManualInput({ vitalName: 'BG', value: 120 }));
+    dispatch(setNoteField('before the run'));
+    dispatch(hadInsulin(true));
+    dispatch(saveNoteAndCloseManual(null, 'BG'));
+
+    setClock(NOON);
+    await measure('BG', bloodSugar(140));
+    dispatch(selectPeriodOfTheDay('AFTER_LUNCH'));
+    expect(form()).toMatchObject({ hadInsulin: false, noteField: '', measuredAt: NOON });
+    dispatch(submitNewMeasurement('BG'));
+    await atRest(app);
+    expect(stored).toMatchObject([
+      { date: MORNING - 3_600_000, hadInsulin: true, user_notes: 'before the run' },
+      { date: NOON, hadInsulin: false, beforeMeal: false, mealType: 'LUNCH' },
+    ]);
+    expect(stored[1].user_notes).toBeFalsy();
+  });
+
+  test('nothing of a stored one that was looked at', () => {
+    const { app, select, form } = measuringPhone({ online: false });
+    const { dispatch } = app.store;
+    const meta = { note: 'old', bgVital: 'glucose_before_meal' } as const;
+    take(app, reading('BG', 1, { meta, hadInsulin: true, moodTags: ['Sad'] }));
+    dispatch(viewMeasurement(reading('BG', 1)));
+    expect(form()).toMatchObject({ formMode: 'view', noteField: 'old', hadInsulin: true });
+    select('BG');
+    dispatch(measureWithManual('BG'));
+    expect(form()).toMatchObject({ noteField: '', hadInsulin: false, moodTags: [] });
+    expect(form().cachedNewMeasurement).toMatchObject({ hadInsulin: false, moodTags: [] });
+  });
+});
+
+describe('a typed reading', () => {
+  const startEntry = (options = {}) => {
+    const phone = measuringPhone({ online: false, ...options });
+    const { dispatch } = phone.app.store;
+    phone.select('BG');
+    dispatch(measureWithManual('BG'));
+    dispatch(saveManualInput({ vitalName: 'BG', value: 250 }));
+    return { ...phone, dispatch };
+  };
+
+  test('moves to the vital of its period', () => {
+    const { dispatch, form, opened } = startEntry();
+    expect(opened).toEqual([['navigate', 'MeasurementManualBg', { vitalName: 'BG' }]]);
+    expect(form().vitals).toEqual({ glucose_before_meal: 250 });
+    dispatch(selectPeriodOfTheDay('BEDTIME'));
+    expect(form().cachedNewMeasurement).toMatchObject({
+      vitals: { glucose_after_meal: 250 },
+      meta: { periodOfTheDay: 'BEDTIME', beforeMeal: false },
+      measuredAt: MORNING,
+    });
+    expect(form().vitals).toEqual({ glucose_after_meal: 250 });
+  });
+
+  test('is dropped when its page is left, or the app ends, without "Submit"', () => {
+    const { app, dispatch, form, waiting } = startEntry();
+    const killed = restarted(app);
+    expect(killed.store.getState().measurements.BG.offlineMeasurements).toEqual([]);
+    dispatch(exitManualInput());
+    expect(form()).toMatchObject({ formMode: 'old', cachedNewMeasurement: {} });
+    dispatch({ type: 'APP::READY' });
+    expect(waiting()).toEqual([]);
+  });
+
+  test('is saved once after "Submit", whatever ends the question before it is stored', () => {
+    const { app, dispatch, waiting } = startEntry();
+    dispatch(confirmManualInput());
+    const killed = restarted(app);
+    expect(killed.store.getState().measurements.BG.offlineMeasurements).toHaveLength(1);
+    dispatch(saveNoteAndCloseManual(null, 'BG'));
+    // The field loses the focus, and the page closes, when all is over.
+    dispatch(saveManualInput({ vitalName: 'BG', value: 250 }));
+    dispatch(exitManualInput());
+    dispatch({ type: 'APP::READY' });
+    expect(waiting()).toHaveLength(1);
+  });
+
+  test('is saved as well when a meter measures while that question is open', async () => {
+    const { dispatch, measure, waiting } = startEntry();
+    dispatch(confirmManualInput());
+    await measure('BG', bloodSugar(110));
+    expect(waiting()).toMatchObject([{ vitals: { glucose_before_meal: 250 } }]);
+  });
+
+  test('survives the late end of the page before it', () => {
+    const { dispatch, form, waiting } = startEntry();
+    const { tempId } = form();
+    dispatch(saveNoteAndCloseManual(null, 'BG'));
+    dispatch(measureWithManual('BG'));
+    dispatch(exitManualInput(tempId));
+    dispatch(saveManualInput({ vitalName: 'BG', value: 90 }));
+    dispatch(saveNoteAndCloseManual(null, 'BG'));
+    expect(waiting().map(({ vitals }) => vitals.glucose_before_meal)).toEqual([250, 90]);
+  });
+
+  test('takes the place of no measured one that was left unsent', async () => {
+    const { app, measure, waiting } = measuringPhone({ online: false });
+    await measure('BP', pressure(190, 125));
+    app.store.dispatch(measureWithManual('BP'));
+    app.store.dispatch(exitManualInput());
+    expect(waiting()).toMatchObject([{ vitals: { systolic: 190 } }]);
+  });
+
+  test('goes home when it is saved', async () => {
+    const { dispatch, opened } = startEntry();
+    opened.length = 0;
+    dispatch(saveNoteAndCloseManual(null, 'BG'));
+    await nextTurns();
+    expect(opened).toEqual([['navigate', 'Home']]);
+  });
+});

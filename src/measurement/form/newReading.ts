@@ -1,0 +1,239 @@
+import { trackWithProperties } from '#/analytics/client';
+import {
+  EVENT_DAILY_MEASUREMENT_PROGRESS,
+  EVENT_MEASUREMENT_PROGRESS,
+  PROPERTIES_DAILY_TIMES,
+  PROPERTIES_DAY,
+  PROPERTIES_DAYS,
+  PROPERTIES_MONTH,
+} from '#/analytics/events';
+import { isSelfMode } from '#/auth/careStatus';
+import { dayjs } from '#/i18n/dates';
+import { t } from '#/i18n/translator';
+import { nextTurn } from '#/lib/nextTurn';
+import { replaceScreen } from '#/navigation/navService';
+import { groupRoutes, type NavigationTarget } from '#/navigation/routes';
+import { uuidV1 } from '#/platform/uuid';
+import type { Action, AppState, PlainAction, Thunk } from '#/store/store';
+import { guessPeriodByTheTimeOfDay } from '#/vitals/mealTimes';
+import {
+  isReadingGroup,
+  type MeasurementMeta,
+  type MeasurementRecord,
+  type VitalGroup,
+  type VitalGroupName,
+} from '#/vitals/measurementRecord';
+import { makeTriageSelector } from '../readings/selectors';
+import { choiceOf, selectVitalGroup } from './group';
+import { type DeviceResult, groupOfResult, isDeviceResult, measuredValues, typedValues } from './newReadingValues';
+import { resultRoute } from './screens';
+import {
+  actions,
+  app,
+  type GroupChoice,
+  initialState,
+  isReading,
+  type ManualInput,
+  type MeasureFormState,
+} from './state';
+import { handOver, isMeant } from './submission';
+import { haveTakenSelector } from './takeMedicationsSlice';
+import { screenAfterPressure } from './triageFlow';
+
+const DAILY_REWARD_TIMES = 6;
+/** In mg/dL. */
+const LOW_BLOOD_SUGAR = 70;
+
+const triageOf = makeTriageSelector();
+
+/** The form with this reading as the one being taken. Of the reading before it nothing stays. */
+function withNewReading(state: MeasureFormState, choice: GroupChoice, reading: MeasurementRecord): MeasureFormState {
+  const { ready, onBoarding, onBoardingExercise, pullOutStripRemind, recheckBP, languageTag } = state;
+  const { vitalGroup, eligibleDevices, device, defaultDevices } = choice;
+  const { tempId, measuredAt, vitals, meta, point, triageLevel, measureIndex, refMeasurementId } = reading;
+  return {
+    ...initialState,
+    ready,
+    onBoarding,
+    onBoardingExercise,
+    pullOutStripRemind,
+    recheckBP,
+    languageTag,
+    vitalGroup,
+    eligibleDevices,
+    device,
+    defaultDevices,
+    tempId,
+    measuredAt,
+    vitals,
+    meta,
+    point,
+    triageLevel,
+    measureIndex,
+    refMeasurementId,
+    hadMedicine: reading.hadMedicine ?? false,
+    formMode: 'new',
+    cachedNewMeasurement: reading,
+  };
+}
+
+/** The period of the day that today's blood sugars suggest. */
+const guessedMeta = (group: VitalGroup, { measurements: { BG } }: AppState): MeasurementMeta =>
+  group.name === 'BG' ? guessPeriodByTheTimeOfDay(BG.measurements, BG.offlineMeasurements) : {};
+
+const startOfReading = (vitalGroup: VitalGroup, state: AppState) => ({
+  tempId: `temp-${uuidV1()}`,
+  measuredAt: Date.now(),
+  vitalGroup,
+  noteField: '',
+  hadMedicine: vitalGroup.name === 'BP' && haveTakenSelector(state),
+  hadActivity: false,
+  hadInsulin: false,
+  moodTags: [],
+});
+
+const measuredToday = ({ challenge }: AppState) => challenge.preTasksProgress?.todayMeasurement.checkedTimes ?? 0;
+
+const earnsPoint = (state: AppState) =>
+  measuredToday(state) < (state.functionality.rewardPointsSettings?.dailyRewardTimes ?? DAILY_REWARD_TIMES) &&
+  !isSelfMode(state);
+
+function reportProgress(state: AppState) {
+  const times = measuredToday(state);
+  trackWithProperties(EVENT_DAILY_MEASUREMENT_PROGRESS, {
+    [PROPERTIES_DAY]: dayjs().format('YYYY-MM-DD'),
+    [PROPERTIES_DAILY_TIMES]: String(times + 1),
+  });
+  if (times > 0) return;
+  trackWithProperties(EVENT_MEASUREMENT_PROGRESS, {
+    [PROPERTIES_MONTH]: dayjs().format('YYYY-MM'),
+    [PROPERTIES_DAYS]: String((Number(state.userProfile.monthlyMeasurementDays) || 0) + 1),
+  });
+}
+
+const groupNamed = (name: VitalGroupName) =>
+  app.knowledgeBase.vitals.getSupportedVitalGroups().find((group) => group.name === name) ?? null;
+
+/** Another group may have been selected since the measuring page opened: a reading stays with its device's group. */
+const choiceFor = (form: MeasureFormState, name: VitalGroupName, state: AppState): GroupChoice =>
+  form.vitalGroup?.name === name ? form : choiceOf(groupNamed(name), state);
+
+function takeReading(form: MeasureFormState, action: DeviceResult): MeasureFormState {
+  const state = app.store.getState();
+  const choice = choiceFor(form, groupOfResult(action), state);
+  const { vitalGroup, device, eligibleDevices } = choice;
+  if (!vitalGroup) return form;
+  const { cachedNewMeasurement: left, manualInputConfirmed } = form;
+  if (isReading(left) && manualInputConfirmed) action.asyncDispatch(handOver(left));
+  action.asyncDispatch({ type: actions.VIEW_NEW_MEASUREMENT });
+  if (vitalGroup.name === 'BP') action.asyncDispatch({ type: 'NOTIFICATIONS::RESET_TIMER_BP' });
+  reportProgress(state);
+
+  const start = startOfReading(vitalGroup, state);
+  const guess = guessedMeta(vitalGroup, state);
+  const { vitals, meta } = measuredValues(action, guess.bgVital ?? 'glucose_before_meal', state);
+  const hasModel = ({ model }: { model: string }) => model === action.deviceModel;
+  const reading: MeasurementRecord = {
+    ...start,
+    vitals,
+    meta: { ...guess, ...meta, manualInput: false },
+    device: device && hasModel(device) ? device : (eligibleDevices.find(hasModel) ?? device),
+    ...triageOf(state, { vitalGroupName: vitalGroup.name, measuredAt: start.measuredAt }),
+    point: earnsPoint(state),
+  };
+  const isLow = action.type === 'MEASURE_WITH_QA7::MEASUREMENT_RESULT' && Number(action.value) < LOW_BLOOD_SUGAR;
+  return { ...withNewReading(form, choice, reading), errorMessage: isLow ? lowBloodSugar() : null };
+}
+
+const lowBloodSugar = () => ({
+  title: t('Low Result Out of Range'),
+  description: t('Please eat something and try again after 15 mins'),
+});
+
+function screenAfterReading(form: MeasureFormState): NavigationTarget {
+  if (form.vitalGroup?.name === 'BG') return { routeName: 'MedicationAndActivities', params: { firstEdit: true } };
+  if (form.vitalGroup?.name === 'BP') return screenAfterPressure(app.store.getState(), form);
+  return resultRoute(form.vitalGroup);
+}
+
+function startEntry(form: MeasureFormState, action: Action): MeasureFormState {
+  const state = app.store.getState();
+  const { vitalGroup, device, cachedNewMeasurement: left } = form;
+  if (!vitalGroup) return form;
+  // An entry may come to nothing, so it doesn't take the place of a reading that was left unsent.
+  if (isReading(left) && isMeant(form)) action.asyncDispatch(handOver(left));
+  return withNewReading(form, form, {
+    ...startOfReading(vitalGroup, state),
+    vitals: {},
+    meta: { ...guessedMeta(vitalGroup, state), manualInput: true },
+    device,
+    point: false,
+  });
+}
+
+const isEntry = ({ cachedNewMeasurement: reading }: MeasureFormState) =>
+  isReading(reading) && Boolean(reading.meta.manualInput);
+
+function saveEntry(form: MeasureFormState, input: ManualInput): MeasureFormState {
+  // A field that loses the focus after "Submit" still reports its value.
+  if (!isEntry(form)) return form;
+  const values = typedValues(input, form.meta.bgVital ?? 'glucose_before_meal');
+  const { vitals } = values;
+  const meta = { ...form.meta, ...values.meta, manualInput: true };
+  return {
+    ...form,
+    vitals,
+    meta,
+    formMode: 'new',
+    cachedNewMeasurement: { ...form.cachedNewMeasurement, vitals, meta },
+  };
+}
+
+function leaveEntry(
+  form: MeasureFormState,
+  { asyncDispatch, tempId }: Extract<Action, { type: 'MEASURE_FORM::EXIT_MANUAL' }>,
+): MeasureFormState {
+  const { cachedNewMeasurement: reading, formMode, manualInputConfirmed } = form;
+  // A page may close only after the next reading has begun.
+  const isOther = tempId !== undefined && isReading(reading) && reading.tempId !== tempId;
+  if (formMode !== 'new' || isOther || (isReading(reading) && !isEntry(form))) return form;
+  if (manualInputConfirmed) asyncDispatch(handOver(reading as MeasurementRecord));
+  return { ...form, formMode: 'old', cachedNewMeasurement: {}, vitals: {}, manualInputConfirmed: false };
+}
+
+export function reduceNewReading(form: MeasureFormState, action: Action): MeasureFormState {
+  if (isDeviceResult(action)) return takeReading(form, action);
+  switch (action.type) {
+    case actions.VIEW_NEW_MEASUREMENT: {
+      const screen = screenAfterReading(form);
+      nextTurn(() => replaceScreen(screen));
+      return form;
+    }
+    case actions.REQUEST_TO_MANUAL:
+      return startEntry(form, action);
+    case actions.SAVE_MANUALINPUT:
+      return saveEntry(form, action);
+    case actions.CONFIRM_MANUALINPUT:
+      return { ...form, manualInputConfirmed: isEntry(form) };
+    case actions.EXIT_MANUAL:
+      return leaveEntry(form, action);
+    default:
+      return form;
+  }
+}
+
+/** Opens the page for typing a reading in. */
+export const measureWithManual =
+  (vitalName: VitalGroupName): Thunk<void> =>
+  (dispatch, getState) => {
+    dispatch({ type: actions.PROMISE_NEW_MEASUREMENT });
+    if (!isReadingGroup(vitalName)) return;
+    if (getState().measureForm.vitalGroup?.name !== vitalName) dispatch(selectVitalGroup(groupNamed(vitalName)));
+    dispatch({ type: actions.REQUEST_TO_MANUAL });
+    app.navigation.navigate({ routeName: groupRoutes(vitalName).entry, params: { vitalName } });
+  };
+
+export const saveManualInput = (input: ManualInput): PlainAction => ({ type: actions.SAVE_MANUALINPUT, ...input });
+
+/** An entry page has closed. `tempId` names its reading: a reading begun since then is left alone. */
+export const exitManualInput = (tempId?: string): PlainAction => ({ type: actions.EXIT_MANUAL, tempId });

@@ -1,0 +1,142 @@
+import { delay } from '#/lib/utilities';
+import { resetStorage } from '#/platform/doubles/storage';
+import { bloodSugar, measuringPhone, nextTurns, pressure } from '#/testing/measureFormTesting';
+import { atRest, reading, setOnline, take } from '#/testing/measurementsTesting';
+import {
+  backToHomePage,
+  dismissSubmitFailedPopup,
+  exitView,
+  retrySubmit,
+  setBpMedication,
+  setMoodTags,
+  setNoteField,
+  submitNewMeasurement,
+  switchToPreScreen,
+  viewMeasurement,
+  viewShareMeasurement,
+} from './measureFormSlice';
+
+beforeEach(() => {
+  resetStorage();
+  jest.spyOn(console, 'log').mockImplementation(() => {});
+});
+
+/** The result page of a new blood pressure has just opened. */
+async function showResult(options: Parameters<typeof measuringPhone>[0] = {}, refusals = 0) {
+  const phone = measuringPhone(options);
+  if (refusals) phone.backend.faults.add({ kind: 'refuse', path: 'insert-from-app', times: refusals });
+  const { dispatch } = phone.app.store;
+  await phone.measure('BP', pressure(124, 79));
+  dispatch(submitNewMeasurement('BP'));
+  const flags = () => {
+    const { submitting, submitted, submitFailed } = phone.form();
+    return { submitting, submitted, submitFailed };
+  };
+  const { tempId = '' } = phone.form();
+  return { ...phone, dispatch, flags, tempId };
+}
+
+const AT_REST = { submitting: false, submitted: false, submitFailed: false };
+
+test('a reading is sent while its result shows, once, and knows its id then', async () => {
+  const { app, dispatch, flags, form, stored } = await showResult();
+  expect(flags()).toEqual({ ...AT_REST, submitting: true });
+  dispatch(submitNewMeasurement('BP'));
+  await atRest(app);
+  expect(flags()).toEqual({ ...AT_REST, submitted: true });
+  expect(stored).toHaveLength(1);
+  expect(form().cachedNewMeasurement.resultId).toBe(stored[0].id);
+  await delay(2050);
+  expect(flags()).toEqual(AT_REST);
+});
+
+test('offline the page stays free, and the reading goes out from it when the network returns', async () => {
+  const { app, flags, stored } = await showResult({ online: false });
+  expect(flags()).toEqual(AT_REST);
+  setOnline(app, true);
+  expect(flags()).toEqual({ ...AT_REST, submitting: true });
+  await atRest(app);
+  expect(flags()).toEqual({ ...AT_REST, submitted: true });
+  expect(stored).toHaveLength(1);
+});
+
+test('"Try again" sends a refused reading, and frees the page where nothing can be sent', async () => {
+  const { app, dispatch, flags, tempId, stored } = await showResult({}, 2);
+  await atRest(app);
+  expect(flags()).toEqual({ ...AT_REST, submitFailed: true });
+  dispatch(retrySubmit('BP', tempId));
+  expect(flags()).toEqual({ ...AT_REST, submitting: true });
+  await atRest(app);
+  expect(flags()).toEqual({ ...AT_REST, submitFailed: true });
+
+  setOnline(app, false);
+  dispatch(retrySubmit('BP', tempId));
+  expect(flags()).toEqual(AT_REST);
+  setOnline(app, true);
+  await atRest(app);
+  expect(stored).toHaveLength(1);
+});
+
+test('"Submit later" keeps the reading for the next start of the uploads', async () => {
+  const { app, dispatch, flags, waiting } = await showResult({}, 1);
+  await atRest(app);
+  dispatch(dismissSubmitFailedPopup());
+  dispatch(backToHomePage('BP'));
+  expect(flags()).toEqual(AT_REST);
+  expect(waiting()).toHaveLength(1);
+});
+
+test('an upload that ends after the patient went home shows on no other reading', async () => {
+  const { app, dispatch, flags, measure } = await showResult();
+  dispatch(backToHomePage('BP'));
+  await measure('BG', bloodSugar(110));
+  await atRest(app);
+  expect(flags()).toEqual(AT_REST);
+});
+
+test('a note written during the upload reaches the back end', async () => {
+  const { app, dispatch, stored } = await showResult();
+  dispatch(setNoteField('after the stairs', true));
+  dispatch(switchToPreScreen());
+  await atRest(app);
+  await delay(20);
+  await atRest(app);
+  expect(stored).toEqual([expect.objectContaining({ user_notes: 'after the stairs' })]);
+});
+
+describe('a stored reading', () => {
+  test('shows at once what is changed on it, also before its upload', () => {
+    const { app, form } = measuringPhone({ online: false });
+    const { dispatch } = app.store;
+    take(app, reading('BG', 1));
+    dispatch(viewMeasurement(reading('BG', 1)));
+    dispatch(setMoodTags('measurement', 'Sad', [], false, false, false));
+    expect(form().existingMeasurementToShow.moodTags).toEqual(['Sad']);
+
+    take(app, reading('BP', 2));
+    dispatch(viewMeasurement(reading('BP', 2)));
+    dispatch(setBpMedication('measurement', true));
+    expect(form().existingMeasurementToShow.hadMedicine).toBe(true);
+  });
+
+  test('that the lists no longer hold is not opened', () => {
+    const { app, form, opened } = measuringPhone({ online: false });
+    app.store.dispatch(viewMeasurement(reading('BG', 1)));
+    app.store.dispatch(viewShareMeasurement({ id: 'gone', vitalGroup: { name: 'BG' } }));
+    expect([form().formMode, opened]).toEqual(['old', []]);
+  });
+
+  test('opened from the chat in the middle of a triage doesn’t keep the new one from being sent', async () => {
+    const { app, measure, opened, waiting } = measuringPhone({ online: false });
+    const { dispatch } = app.store;
+    take(app, reading('BG', 1));
+    await measure('BP', pressure(190, 125));
+    dispatch(viewShareMeasurement({ id: 'BG 1', vitalGroup: { name: 'BG' } }));
+    await nextTurns();
+    expect(opened.at(-1)).toEqual(['navigate', 'BgMeasurementDetail', { viewShareData: true }]);
+    dispatch(exitView());
+    dispatch(setNoteField(null));
+    dispatch(submitNewMeasurement('BP'));
+    expect(waiting()).toHaveLength(2);
+  });
+});

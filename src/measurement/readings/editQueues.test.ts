@@ -1,0 +1,173 @@
+import { delay } from '#/lib/utilities';
+import type { AppServices } from '#/store/services';
+import { atRest, phone, reading, setOnline, take } from '#/testing/measurementsTesting';
+import type { MeasurementRecord, ReadingGroupName } from '#/vitals/measurementRecord';
+import type { StoredReading } from '../../../local-backend/readings';
+import { submitNote } from './editQueues';
+import { loadMeasurements } from './loading';
+
+beforeEach(() => {
+  jest.spyOn(console, 'log').mockImplementation(() => {});
+});
+
+const noteOf = ({ store }: AppServices, group: ReadingGroupName) =>
+  store.getState().measurements[group].measurements[0].meta.note;
+
+/** A phone with one uploaded reading. */
+async function phoneWith(group: ReadingGroupName, isHV = true) {
+  const one = phone({ isHV });
+  take(one.app, reading(group, 1));
+  await atRest(one.app);
+  const [uploaded] = one.state()[group].measurements;
+  return { ...one, uploaded };
+}
+
+type Edit = (app: AppServices, uploaded: MeasurementRecord) => void;
+
+const EDITS: [name: string, group: ReadingGroupName, edit: Edit, stored: Partial<StoredReading>][] = [
+  [
+    'note',
+    'TM',
+    ({ store }, uploaded) =>
+      store.dispatch({
+        ...uploaded,
+        type: 'MEASUREMENTS::ADD_OFFLINE_NOTE',
+        vitalGroupName: uploaded.vitalGroup.name,
+        note: 'after a run',
+      }),
+    { user_notes: 'after a run' },
+  ],
+  [
+    'period',
+    'BG',
+    ({ store }, uploaded) =>
+      store.dispatch({
+        ...uploaded,
+        type: 'MEASUREMENTS::ADD_OFFLINE_MEAL_TYPE',
+        beforeMeal: false,
+        mealType: 'dinner',
+        periodOfTheDay: 'AFTER_DINNER',
+        bgVital: 'glucose_after_meal',
+        vitalValue: 110,
+      }),
+    { beforeMeal: false, mealType: 'DINNER' },
+  ],
+  [
+    'time',
+    'HS',
+    ({ store }, { id, resultId, tempId }) =>
+      store.dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_MEASURED_AT', id, resultId, tempId, measuredAt: 7000 }),
+    { date: 7000 },
+  ],
+  [
+    'moods',
+    'BG',
+    ({ store }, uploaded) =>
+      store.dispatch({ ...uploaded, type: 'MEASUREMENTS::ADD_OFFLINE_MOODS', hadInsulin: true, moodTags: ['TIRED'] }),
+    { hadInsulin: true, moodTags: ['TIRED'] },
+  ],
+  [
+    'medication',
+    'BP',
+    ({ store }, uploaded) =>
+      store.dispatch({ ...uploaded, type: 'MEASUREMENTS::ADD_OFFLINE_BP_MEDICATION', hadMedicine: false }),
+    { hadMedicine: false },
+  ],
+];
+
+describe.each([true, false])('with the product back end on: %s', (isHV) => {
+  test.each(EDITS)(
+    'a new %s shows at once and reaches the back end with the network',
+    async (_, group, edit, change) => {
+      const { app, stored, uploaded, state } = await phoneWith(group, isHV);
+      setOnline(app, false);
+      edit(app, uploaded);
+      const [shown] = state()[group].measurements;
+      expect(shown).not.toEqual(uploaded);
+      expect(stored[0]).not.toMatchObject(change);
+
+      setOnline(app, true);
+      await atRest(app);
+      expect(stored).toEqual([expect.objectContaining(change)]);
+      await app.store.dispatch(loadMeasurements(group, true));
+      const { vitals, measuredAt } = state()[group].measurements[0];
+      expect(measuredAt).toBe(shown.measuredAt);
+      expect(Object.keys(vitals)).toEqual(expect.arrayContaining(Object.keys(shown.vitals)));
+    },
+  );
+});
+
+test.each(EDITS)('a new %s while the reading is on its way reaches the back end', async (_, group, edit, change) => {
+  const { app, backend, stored, waiting, state } = phone();
+  backend.faults.add({ kind: 'delay', path: '/measurement', milliseconds: 20, times: 1 });
+  take(app, reading(group, 1));
+  await delay(1);
+  edit(app, waiting()[0]);
+  expect(stored).toEqual([]);
+  await atRest(app);
+  await atRest(app);
+  expect(stored).toEqual([expect.objectContaining(change)]);
+  expect(state()).toMatchObject({ offlineNoteRequests: [], offlineMealTypeRequests: [], offlineMoodsRequests: [] });
+});
+
+const writeNote = ({ store }: AppServices, { id, tempId, resultId }: Partial<MeasurementRecord>, note: string) =>
+  store.dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_NOTE', id, tempId, resultId, vitalGroupName: 'BP', note });
+
+test('when the upload fails, the reading takes its latest note along', async () => {
+  const { app, backend, stored } = phone();
+  backend.faults.add({ kind: 'delay', path: '/measurement', milliseconds: 20, times: 1 });
+  backend.faults.add({ kind: 'drop', path: '/measurement', times: 1 });
+  take(app, reading('BP', 1));
+  await delay(1);
+  writeNote(app, { tempId: 'BP 1' }, 'first');
+  await atRest(app);
+  writeNote(app, { tempId: 'BP 1' }, 'second');
+  setOnline(app, false);
+  setOnline(app, true);
+  await atRest(app);
+  await atRest(app);
+  expect(stored).toEqual([expect.objectContaining({ user_notes: 'second' })]);
+});
+
+test('a note changed while the one before is on its way is sent as well', async () => {
+  const { app, backend, stored, uploaded, dispatch } = await phoneWith('BP');
+  backend.faults.add({ kind: 'delay', path: '/measurement', milliseconds: 20, times: 1 });
+  writeNote(app, uploaded, 'first');
+  dispatch(submitNote());
+  await delay(1);
+  writeNote(app, uploaded, 'second');
+  await atRest(app);
+  expect(stored[0]).toMatchObject({ user_notes: 'second' });
+  expect(noteOf(app, 'BP')).toBe('second');
+});
+
+test('a note that the back end refuses stays, and holds up no other', async () => {
+  const { app, backend, stored, state, dispatch } = phone();
+  for (const time of [1, 2]) {
+    take(app, reading('BP', time));
+    await atRest(app);
+  }
+  const [second, first] = state().BP.measurements;
+  backend.faults.add({ kind: 'refuse', path: `/measurement/${first.id}`, code: 404 });
+  writeNote(app, first, 'of a deleted reading');
+  writeNote(app, second, 'heard');
+  await dispatch(submitNote());
+  expect(stored[1]).toMatchObject({ user_notes: 'heard' });
+  expect(state().offlineNoteRequests).toEqual([expect.objectContaining({ id: first.id, attempts: 1 })]);
+});
+
+test('a list that is loaded before the note has gone shows the note, and goes on doing so', async () => {
+  const { app, uploaded, dispatch } = await phoneWith('BP');
+  writeNote(app, uploaded, 'mine');
+  await dispatch(loadMeasurements('BP', true));
+  expect(noteOf(app, 'BP')).toBe('mine');
+  await dispatch(submitNote());
+  expect(noteOf(app, 'BP')).toBe('mine');
+});
+
+test('a reading that isn’t there is edited nowhere', async () => {
+  const { app, state } = await phoneWith('BP');
+  const before = state();
+  writeNote(app, { id: 'another' }, 'lost');
+  expect(state()).toBe(before);
+});

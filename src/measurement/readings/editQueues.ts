@@ -1,0 +1,332 @@
+import { trackWithProperties } from '#/analytics/client';
+import {
+  EVENT_EDIT_MEAL_TYPE_SUCCESS,
+  EVENT_EDIT_MEASURED_AT_SUCCESS,
+  EVENT_EDIT_MEDICATION_SUCCESS,
+  EVENT_EDIT_MOODS_SUCCESS,
+  EVENT_EDIT_NOTE_SUCCESS,
+  EVENT_SCHEDULE_OFFLINE_DATA_FAILED,
+  EVENT_SUBMIT_BP_MEDICATION_FAILED,
+  EVENT_SUBMIT_MEAL_TYPE_FAILED,
+  EVENT_SUBMIT_MEASURED_AT_FAILED,
+  EVENT_SUBMIT_MOODS_FAILED,
+  EVENT_SUBMIT_NOTES_FAILED,
+  EVENT_UPLOAD_BLOOD_SUGAR_MEAL_TYPE,
+  PROPERTIES_DATA_ID,
+  PROPERTIES_DATA_TYPE,
+  PROPERTIES_MEAL_TYPE,
+} from '#/analytics/events';
+import type { BackendApi } from '#/api/backendApi';
+import type { Action, Thunk } from '#/store/store';
+import { isReadingGroup, type MeasurementRecord, type ReadingGroupName } from '#/vitals/measurementRecord';
+import {
+  app,
+  type EditedValues,
+  type EditName,
+  type EditQueues,
+  type MeasurementsState,
+  type OfflineEditRequest,
+  withGroup,
+} from './state';
+import { answerOf, createUploadLine, type Outcome, outcomeOf } from './uploadBufferRounds';
+
+type Uploads = BackendApi['measurement'];
+
+interface EditKind<N extends EditName> {
+  queue: keyof EditQueues;
+  /** The flag and the id of the entry that is on its way. */
+  flags: [keyof MeasurementsState, keyof MeasurementsState];
+  /** Taken when the sender names no group. */
+  group?: ReadingGroupName;
+  reportedAs: string;
+  values: (keyof EditedValues[N])[];
+  /** The reading with the new values. */
+  apply(reading: MeasurementRecord, values: Partial<EditedValues[N]> & { vitalValue?: number }): MeasurementRecord;
+  upload(api: Uploads, entry: OfflineEditRequest<N> & { id: string; resultId: string }): Promise<unknown>;
+  success: string;
+  failure: string;
+}
+
+/** The blood sugar lies under the vital of its period. */
+function withMealType(
+  reading: MeasurementRecord,
+  { vitalValue, beforeMeal: _, ...meta }: Partial<EditedValues['MEAL_TYPE']> & { vitalValue?: number },
+): MeasurementRecord {
+  const { glucose_before_meal, glucose_after_meal } = reading.vitals;
+  const value = vitalValue ?? (glucose_after_meal || glucose_before_meal);
+  const vitals = meta.bgVital ? { [meta.bgVital]: value } : reading.vitals;
+  return { ...reading, vitals, meta: { ...reading.meta, ...meta } };
+}
+
+const EDITS: { [N in EditName]: EditKind<N> } = {
+  NOTE: {
+    queue: 'offlineNoteRequests',
+    flags: ['submittingNote', 'submittingNoteId'],
+    reportedAs: 'note',
+    values: ['note'],
+    apply: (reading, { note }) => ({ ...reading, meta: { ...reading.meta, note } }),
+    upload: (api, { id, note, resultId }) => api.addNoteToResult(id, note ?? '', resultId),
+    success: EVENT_EDIT_NOTE_SUCCESS,
+    failure: EVENT_SUBMIT_NOTES_FAILED,
+  },
+  MEAL_TYPE: {
+    queue: 'offlineMealTypeRequests',
+    flags: ['submittingMealType', 'submittingMealTypeId'],
+    group: 'BG',
+    reportedAs: 'mealType',
+    values: ['beforeMeal', 'mealType', 'periodOfTheDay', 'bgVital'],
+    apply: withMealType,
+    upload: (api, { resultId, beforeMeal, mealType }) =>
+      api.editMealType(resultId, Boolean(beforeMeal), (mealType ?? '').toUpperCase()),
+    success: EVENT_EDIT_MEAL_TYPE_SUCCESS,
+    failure: EVENT_SUBMIT_MEAL_TYPE_FAILED,
+  },
+  MOODS: {
+    queue: 'offlineMoodsRequests',
+    flags: ['submittingMoods', 'submittingMoodsId'],
+    group: 'BG',
+    reportedAs: 'moods',
+    values: ['hadMedicine', 'hadActivity', 'hadInsulin', 'moodTags'],
+    apply: (reading, values) => ({ ...reading, ...values }),
+    upload: (api, { resultId, hadMedicine, hadActivity, hadInsulin, moodTags }) =>
+      api.editMoods(resultId, hadMedicine, hadActivity, hadInsulin, moodTags),
+    success: EVENT_EDIT_MOODS_SUCCESS,
+    failure: EVENT_SUBMIT_MOODS_FAILED,
+  },
+  BP_MEDICATION: {
+    queue: 'offlineBpMedicineRequests',
+    flags: ['submittingBpMedicine', 'submittingBpMedicineId'],
+    group: 'BP',
+    reportedAs: 'bpMedication',
+    values: ['hadMedicine'],
+    apply: (reading, values) => ({ ...reading, ...values }),
+    upload: (api, { resultId, hadMedicine }) => api.editBpMedicine(resultId, hadMedicine),
+    success: EVENT_EDIT_MEDICATION_SUCCESS,
+    failure: EVENT_SUBMIT_BP_MEDICATION_FAILED,
+  },
+  MEASURED_AT: {
+    queue: 'offlineMeasuredAtRequests',
+    flags: ['submittingMeasuredAt', 'submittingMeasuredAtId'],
+    group: 'HS',
+    reportedAs: 'measuredAt',
+    values: ['measuredAt'],
+    apply: (reading, values) => ({ ...reading, ...values }),
+    upload: (api, { resultId, measuredAt }) => api.editMeasuredAt(resultId, measuredAt),
+    success: EVENT_EDIT_MEASURED_AT_SUCCESS,
+    failure: EVENT_SUBMIT_MEASURED_AT_FAILED,
+  },
+};
+
+/** In the order in which their uploads start. */
+const EDIT_NAMES = Object.keys(EDITS) as EditName[];
+
+export const EDIT_QUEUES = EDIT_NAMES.map((name) => EDITS[name].queue);
+
+/** The table's rows differ in their values only, which come out of a row's own queue or its own actions. */
+const kindOf = (name: EditName) => EDITS[name] as unknown as EditKind<EditName>;
+type Entry = OfflineEditRequest;
+
+const queueOf = (state: EditQueues, name: EditName) => state[EDITS[name].queue] as Entry[];
+const withQueue = <S extends EditQueues>(state: S, name: EditName, entries: Entry[]): S => ({
+  ...state,
+  [EDITS[name].queue]: entries,
+});
+
+export const hasQueuedEdits = (state: EditQueues) => EDIT_QUEUES.some((queue) => state[queue].length > 0);
+
+// Recording
+
+type EditAction = { [N in EditName]: Extract<Action, { type: `MEASUREMENTS::ADD_OFFLINE_${N}` }> }[EditName];
+
+const sameTempId = ({ tempId }: { tempId?: string }, other: { tempId?: string }) =>
+  tempId !== undefined && tempId === other.tempId;
+
+/** The reading and the list that holds it. */
+function locate(state: MeasurementsState, group: ReadingGroupName, edited: { id?: string; tempId?: string }) {
+  const isEdited = (each: MeasurementRecord) => (edited.id ? each.id === edited.id : sameTempId(each, edited));
+  const lists = edited.id ? (['measurements'] as const) : (['offlineMeasurements', 'measurements'] as const);
+  for (const list of lists) {
+    const reading = state[group][list].find(isEdited);
+    if (reading) return { list, reading };
+  }
+  return undefined;
+}
+
+function record(state: MeasurementsState, name: EditName, action: EditAction): MeasurementsState {
+  const { values, apply, group: usualGroup, reportedAs } = kindOf(name);
+  const group = action.vitalGroupName ?? usualGroup;
+  const found = isReadingGroup(group) && locate(state, group, action);
+  if (!isReadingGroup(group) || !found) {
+    trackWithProperties(EVENT_SCHEDULE_OFFLINE_DATA_FAILED, { error: 'measurement not found', type: reportedAs });
+    return state;
+  }
+  const { list, reading } = found;
+  const given = Object.fromEntries(
+    (values as (keyof EditAction)[]).filter((key) => Object.hasOwn(action, key)).map((key) => [key, action[key]]),
+  );
+  const vitalValue = 'vitalValue' in action ? action.vitalValue : undefined;
+  const edited = apply(reading, { ...given, ...(vitalValue !== undefined && { vitalValue }) });
+  const changed = withGroup(state, group, {
+    [list]: state[group][list].map((each) => (each === reading ? edited : each)),
+  });
+  return enqueue(changed, name, reading, group, given);
+}
+
+/** What the back end holds or is just being sent needs an entry; any other reading takes its edits along. */
+function enqueue(
+  state: MeasurementsState,
+  name: EditName,
+  { id, resultId, tempId }: MeasurementRecord,
+  vitalGroupName: ReadingGroupName,
+  given: Partial<EditedValues[EditName]>,
+) {
+  const queue = queueOf(state, name);
+  const existing = queue.find((entry) => (id ? entry.id === id : !entry.id && sameTempId(entry, { tempId })));
+  if (existing) {
+    const changed = existing.id !== undefined && existing.id === state[EDITS[name].flags[1]];
+    const entry = { ...existing, ...given, resultId, ...(changed && { changed }) };
+    return withQueue(
+      state,
+      name,
+      queue.map((each) => (each === existing ? entry : each)),
+    );
+  }
+  const isBeingSent = state.submitting && state.submittingTempId === tempId;
+  if (!id && !isBeingSent) return state;
+  return withQueue(state, name, [...queue, { id, resultId, tempId, vitalGroupName, ...given } as Entry]);
+}
+
+/** Edits made while their reading was on its way can go now that the back end has named it. */
+export function nameUploadedReading(
+  state: EditQueues,
+  reading: { tempId: string; id?: string; resultId?: string },
+): Partial<EditQueues> {
+  const queues = EDIT_NAMES.filter((name) => queueOf(state, name).some((entry) => !entry.id)).map((name) => [
+    EDITS[name].queue,
+    queueOf(state, name).map((entry) =>
+      !entry.id && sameTempId(entry, reading) ? { ...entry, id: reading.id, resultId: reading.resultId } : entry,
+    ),
+  ]);
+  return Object.fromEntries(queues);
+}
+
+/** Readings from the back end with the edits that it doesn't have yet. */
+export function withPendingEdits(state: EditQueues, readings: MeasurementRecord[]) {
+  if (!hasQueuedEdits(state)) return readings;
+  return readings.map((reading) =>
+    EDIT_NAMES.reduce((edited, name) => {
+      const entry = queueOf(state, name).find(({ id }) => id === reading.id);
+      if (!entry) return edited;
+      const given = (kindOf(name).values as (keyof Entry)[]).filter((key) => Object.hasOwn(entry, key));
+      return kindOf(name).apply(edited, Object.fromEntries(given.map((key) => [key, entry[key]])));
+    }, reading),
+  );
+}
+
+// Sending
+
+const isSendable = (name: EditName) => (entry: Entry) =>
+  typeof entry.id === 'string' && (name === 'NOTE' || typeof entry.resultId === 'string');
+
+function reportSuccess(name: EditName, entry: Entry) {
+  trackWithProperties(EDITS[name].success, { [PROPERTIES_DATA_ID]: entry.id });
+  if (name !== 'MEAL_TYPE') return;
+  trackWithProperties(EVENT_UPLOAD_BLOOD_SUGAR_MEAL_TYPE, {
+    [PROPERTIES_DATA_TYPE]: 'BG',
+    [PROPERTIES_DATA_ID]: entry.id,
+    [PROPERTIES_MEAL_TYPE]: (entry as OfflineEditRequest<'MEAL_TYPE'>).periodOfTheDay ?? '',
+  });
+}
+
+const send =
+  (name: EditName, entry: Entry): Thunk<Promise<Outcome>> =>
+  async (dispatch) => {
+    const { id: reqId = '', resultId = '' } = entry;
+    if (!app.api) return 'unanswered';
+    dispatch({ type: `MEASUREMENTS::PROMISE_SUBMIT_${name}`, reqId });
+    const answer = await answerOf(kindOf(name).upload(app.api.measurement, { ...entry, id: reqId, resultId }));
+    if (answer.status === 'fulfilled') {
+      reportSuccess(name, entry);
+      dispatch({ type: `MEASUREMENTS::RESOLVE_SUBMIT_${name}`, reqId });
+      return 'taken';
+    }
+    const error: unknown = answer.reason;
+    trackWithProperties(EDITS[name].failure, { error });
+    dispatch({ type: `MEASUREMENTS::REJECT_SUBMIT_${name}`, reqId, error });
+    return outcomeOf(error);
+  };
+
+const createLines = () => {
+  const lineOf = (name: EditName) =>
+    createUploadLine<Entry>({
+      waiting: ({ measurements }) => queueOf(measurements, name).filter(isSendable(name)),
+      keyOf: ({ id = '' }) => id,
+      send: (entry) => send(name, entry),
+    });
+  return Object.fromEntries(EDIT_NAMES.map((name) => [name, lineOf(name)])) as Record<
+    EditName,
+    ReturnType<typeof lineOf>
+  >;
+};
+
+let lines: ReturnType<typeof createLines>;
+
+/** One line for each queue and each run of the app. */
+export const openEditQueues = () => {
+  lines = createLines();
+};
+
+export const submitNote = () => lines.NOTE.start();
+export const submitMealType = () => lines.MEAL_TYPE.start();
+export const submitMeasuredAt = () => lines.MEASURED_AT.start();
+export const submitMoods = () => lines.MOODS.start();
+export const submitBpMedicine = () => lines.BP_MEDICATION.start();
+
+/** The uploads of all queues. */
+export const submitEdits = (): Thunk[] => EDIT_NAMES.map((name) => lines[name].start());
+
+/** Settles when every edit that waits has been tried once. */
+export const uploadAllEdits = (): Thunk<Promise<unknown>> => (dispatch, getState) =>
+  Promise.all(
+    EDIT_NAMES.map((name) => {
+      dispatch(lines[name].start(queueOf(getState().measurements, name).filter(isSendable(name))));
+      return lines[name].rest();
+    }),
+  );
+
+// The slice's share
+
+function reduceEdit(state: MeasurementsState, name: EditName, action: Action): MeasurementsState {
+  const [flag, flagId] = EDITS[name].flags;
+  const queue = queueOf(state, name);
+  switch (action.type) {
+    case `MEASUREMENTS::ADD_OFFLINE_${name}`:
+      return record(state, name, action as EditAction);
+    case `MEASUREMENTS::PROMISE_SUBMIT_${name}`:
+      return { ...state, [flag]: true, [flagId]: (action as { reqId: string }).reqId };
+    case `MEASUREMENTS::RESOLVE_SUBMIT_${name}`: {
+      const { reqId } = action as { reqId: string };
+      const left = queue.flatMap((entry) => {
+        if (entry.id !== reqId) return entry;
+        return entry.changed ? { ...entry, changed: false } : [];
+      });
+      return withQueue({ ...state, [flag]: false, [flagId]: null }, name, left);
+    }
+    case `MEASUREMENTS::REJECT_SUBMIT_${name}`: {
+      const { reqId, error } = action as { reqId: string; error: unknown };
+      const tried = queue.map((entry) =>
+        entry.id === reqId ? { ...entry, error, attempts: (entry.attempts ?? 0) + 1, changed: false } : entry,
+      );
+      return withQueue({ ...state, [flag]: false, [flagId]: null }, name, tried);
+    }
+    default:
+      return state;
+  }
+}
+
+const EDIT_ACTION = /^MEASUREMENTS::(?:ADD_OFFLINE|(?:PROMISE|RESOLVE|REJECT)_SUBMIT)_(.+)$/;
+
+export function reduceEditQueues(state: MeasurementsState, action: Action): MeasurementsState {
+  const name = EDIT_ACTION.exec(action.type)?.[1];
+  return name && Object.hasOwn(EDITS, name) ? reduceEdit(state, name as EditName, action) : state;
+}

@@ -1,0 +1,201 @@
+import { loginWithUsernamePassWord } from '#/api/authApi';
+import { parseAuthInfo } from '#/api/parsers/profileParsers';
+import { login, logout } from '#/auth/authSlice';
+import { delay } from '#/lib/utilities';
+import type { AppState } from '#/store/store';
+import { useLocalBackend } from '#/testing/localBackend';
+import { atRest, reading, setOnline, take } from '#/testing/measurementsTesting';
+import { createTestApp } from '#/testing/testApp';
+import { DEMO_PASSWORD } from '../../../local-backend/patients';
+import { readingsOf } from '../../../local-backend/readings';
+import { persistedMeasurements } from './snapshots';
+
+let backend: ReturnType<typeof useLocalBackend>;
+
+beforeEach(() => {
+  backend = useLocalBackend();
+  for (const method of ['log', 'warn'] as const) jest.spyOn(console, method).mockImplementation(() => {});
+  for (const patient of backend.services.patients) readingsOf(patient).list.length = 0;
+});
+
+// What a sign-in has started goes on for a moment.
+afterEach(() => delay(30));
+
+/** What the back end holds of a patient: "BP 2". */
+const sentAs = (username: string) => {
+  const patient = backend.services.patients.find((each) => each.username === username);
+  return patient ? readingsOf(patient).list.map(({ type, date }) => `${type} ${date / 1000}`) : [];
+};
+
+function startPhone(stored: Partial<AppState> = {}) {
+  const app = createTestApp({ ...stored, netInfo: { isConnected: true } });
+  const { dispatch, getState } = app.store;
+  const signIn = async (username: string) => {
+    const answer = await loginWithUsernamePassWord(getState(), username, DEMO_PASSWORD);
+    dispatch(login({ ...parseAuthInfo(answer), isHV: true }));
+  };
+  const waiting = () => getState().measurements.BP.offlineMeasurements.map(({ tempId }) => tempId);
+  const takeOffline = (...seconds: number[]) => {
+    setOnline(app, false);
+    for (const second of seconds) take(app, reading('BP', second));
+  };
+  return { app, signIn, waiting, takeOffline, dispatch, getState };
+}
+
+/** As it comes back from storage. */
+const persisted = (state: AppState) =>
+  JSON.parse(JSON.stringify({ auth: state.auth, measurements: persistedMeasurements(state.measurements) }));
+
+test('two patients on one phone: each sees and sends their own readings, once', async () => {
+  const { app, signIn, waiting, takeOffline, dispatch, getState } = startPhone();
+  await signIn('maria');
+  await delay(10);
+  takeOffline(1, 2);
+  dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_NOTE', tempId: 'BP 2', vitalGroupName: 'BP', note: 'tired' });
+  await dispatch(logout());
+
+  await signIn('james');
+  expect(waiting()).toEqual([]);
+  setOnline(app, true);
+  take(app, reading('BP', 5));
+  await atRest(app);
+  expect([sentAs('maria'), sentAs('james')]).toEqual([[], ['BP 5']]);
+  await dispatch(logout());
+
+  await signIn('maria');
+  await atRest(app);
+  expect([sentAs('maria'), sentAs('james')]).toEqual([['BP 1', 'BP 2'], ['BP 5']]);
+  expect(getState().measurements.BP.measurements).toHaveLength(2);
+  await dispatch(logout());
+  await signIn('maria');
+  await atRest(app);
+  expect(sentAs('maria')).toEqual(['BP 1', 'BP 2']);
+  expect(getState().measurements.users.map(({ username }) => username)).toEqual([null, 'james', 'maria']);
+});
+
+test('a failed programme load between two patients mixes nothing', async () => {
+  const { app, signIn, waiting, takeOffline, dispatch, getState } = startPhone();
+  await signIn('maria');
+  await delay(10);
+  takeOffline(1);
+  await dispatch(logout());
+  // Her reading is back in place when the load fails, and nobody is signed in then.
+  backend.faults.add({ kind: 'refuse', path: 'enrolled-programs', times: 1 });
+  await signIn('maria');
+  await delay(20);
+  expect(getState().auth.isLoggedIn).toBe(false);
+  expect(waiting()).toEqual(['BP 1']);
+
+  setOnline(app, true);
+  await signIn('james');
+  await atRest(app);
+  expect(waiting()).toEqual([]);
+  expect([sentAs('maria'), sentAs('james')]).toEqual([[], []]);
+  await dispatch(logout());
+  await signIn('maria');
+  await atRest(app);
+  expect([sentAs('maria'), sentAs('james')]).toEqual([['BP 1'], []]);
+});
+
+test('the same patient’s live readings are never replaced by older ones', async () => {
+  const first = startPhone();
+  await first.signIn('maria');
+  await delay(10);
+  first.takeOffline(1);
+  await first.dispatch(logout());
+  await first.signIn('maria');
+  await delay(10);
+  first.takeOffline(2);
+
+  // The app was closed while a sign-out waited for the back end.
+  const stored = persisted(first.getState());
+  const second = startPhone({ ...stored, auth: { ...stored.auth, isLoggedIn: false } });
+  await second.signIn('maria');
+  await atRest(second.app);
+  expect(sentAs('maria').sort()).toEqual(['BP 1', 'BP 2']);
+});
+
+test('a sign-out during an upload doesn’t send the reading again', async () => {
+  const { app, signIn, dispatch, waiting } = startPhone();
+  await signIn('maria');
+  await delay(10);
+  const { fetch } = globalThis;
+  globalThis.fetch = (async (...request: Parameters<typeof fetch>) => {
+    const answer = await fetch(...request);
+    if (String(request[0]).includes('insert-from-app')) await delay(40);
+    return answer;
+  }) as typeof fetch;
+  take(app, reading('BP', 1));
+  await dispatch(logout());
+  await signIn('james');
+  await delay(50);
+  expect(sentAs('maria')).toEqual(['BP 1']);
+  await dispatch(logout());
+  await signIn('maria');
+  await atRest(app);
+  expect(waiting()).toEqual([]);
+  expect([sentAs('maria'), sentAs('james')]).toEqual([['BP 1'], []]);
+});
+
+test('an app that was killed in the middle of a change of patients keeps them apart', async () => {
+  const { signIn, takeOffline, dispatch, getState } = startPhone();
+  await signIn('maria');
+  await delay(10);
+  takeOffline(1);
+  const before = persisted(getState());
+  await dispatch(logout());
+  await signIn('james');
+  // The session had been written, the readings not yet.
+  const again = startPhone({ auth: getState().auth, measurements: before.measurements });
+  again.dispatch({ type: 'APP::READY' });
+  await atRest(again.app);
+  expect(again.waiting()).toEqual([]);
+  await again.dispatch(logout());
+  await again.signIn('maria');
+  await atRest(again.app);
+  expect([sentAs('maria'), sentAs('james')]).toEqual([['BP 1'], []]);
+});
+
+test('an expired session clears the lists and keeps what waits', async () => {
+  const { app, signIn, takeOffline, dispatch, getState, waiting } = startPhone();
+  await signIn('maria');
+  await delay(10);
+  take(app, reading('BP', 1));
+  await atRest(app);
+  takeOffline(2);
+  const { users } = getState().measurements;
+  dispatch({ type: 'APP::SESSION_EXPIRED_RESET' });
+  expect(waiting()).toEqual(['BP 2']);
+  expect(getState().measurements).toMatchObject({ users, BP: { measurements: [], lastLoadTime: null } });
+});
+
+test('storage holds one page of each list, and the list goes on from there', () => {
+  const measurements = Array.from({ length: 500 }, (_, index) => reading('HS', 1000 - index, { id: `${index}` }));
+  const waiting = Array.from({ length: 70 }, (_, index) => reading('HS', 2000 + index));
+  const { getState } = startPhone({
+    measurements: {
+      HS: {
+        measurements,
+        offlineMeasurements: waiting,
+        pageInfo: { total: 5000 },
+        coveredEntries: 500,
+        lastLoadTime: 9,
+      },
+    } as AppState['measurements'],
+  });
+  const { HS } = startPhone(persisted(getState())).getState().measurements;
+  expect(HS).toMatchObject({ coveredEntries: 50, lastLoadTime: 9, pageInfo: { total: 5000 } });
+  expect(HS.measurements).toEqual(measurements.slice(0, 50));
+  expect(HS.offlineMeasurements).toEqual(waiting);
+});
+
+test('a stored slice with missing parts restores to an empty one', () => {
+  const stored = { BP: { offlineMeasurements: [reading('BP', 1)] } } as unknown as AppState['measurements'];
+  const { measurements } = startPhone({ measurements: stored }).getState();
+  expect(measurements).toMatchObject({
+    users: [{ username: null, measurements: null, userId: null }],
+    offlineNoteRequests: [],
+    submitting: false,
+    BP: { offlineMeasurements: [{ tempId: 'BP 1' }], measurements: [], lastLoadTime: null },
+  });
+});

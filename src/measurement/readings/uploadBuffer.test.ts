@@ -1,0 +1,234 @@
+import { sessionVault } from '#/auth/sessionVault';
+import { delay } from '#/lib/utilities';
+import { resetStorage } from '#/platform/doubles/storage';
+import { type Persistor, persistStore } from '#/store/persistence';
+import type { AppServices } from '#/store/services';
+import { atRest, phone, reading, setOnline, take } from '#/testing/measurementsTesting';
+import { createTestApp } from '#/testing/testApp';
+import { makeNotSyncMeasurementSelector } from './selectors';
+import { hasUnsyncedDataSelector, submitMeasurement, uploadAllOfflineMeasurements } from './uploadBuffer';
+
+beforeEach(() => {
+  resetStorage();
+  jest.spyOn(console, 'log').mockImplementation(() => {});
+});
+
+/** How many requests were open at once at most. */
+function watchRequests() {
+  const seen = { open: 0, most: 0 };
+  const { fetch } = globalThis;
+  globalThis.fetch = (async (...request: Parameters<typeof fetch>) => {
+    seen.open += 1;
+    seen.most = Math.max(seen.most, seen.open);
+    try {
+      return await fetch(...request);
+    } finally {
+      seen.open -= 1;
+    }
+  }) as typeof fetch;
+  return seen;
+}
+
+describe.each([true, false])('with the product back end on: %s', (isHV) => {
+  test('readings taken offline wait, say so, and go out one at a time when the network returns', async () => {
+    const { app, state, sent, waiting } = phone({ isHV, online: false });
+    const isMissing = makeNotSyncMeasurementSelector();
+    const requests = watchRequests();
+    for (const [group, time] of [
+      ['HS', 1],
+      ['BP', 2],
+      ['BP', 3],
+      ['TM', 4],
+      ['PO', 5],
+      ['BG', 6],
+    ] as const) {
+      take(app, reading(group, time));
+    }
+    await atRest(app);
+    expect(sent()).toEqual([]);
+    expect(hasUnsyncedDataSelector(app.store.getState())).toBe(true);
+    expect(isMissing(app.store.getState(), { vitalGroupName: 'BP' })).toBe(true);
+
+    setOnline(app, true);
+    await atRest(app);
+    expect(sent()).toEqual(['BG 6', 'BP 2', 'BP 3', 'HS 1', 'PO 5', 'TM 4']);
+    expect(requests.most).toBe(1);
+    expect(waiting()).toEqual([]);
+    expect(hasUnsyncedDataSelector(app.store.getState())).toBe(false);
+    expect(isMissing(app.store.getState(), { vitalGroupName: 'BP' })).toBe(false);
+    expect(state().BP.measurements).toEqual([
+      expect.objectContaining({ tempId: 'BP 3', id: expect.any(String), resultId: expect.any(String) }),
+      expect.objectContaining({ tempId: 'BP 2' }),
+    ]);
+  });
+
+  test('a reading that the back end refuses holds up no other and is tried again at the next start', async () => {
+    const { app, backend, sent, waiting } = phone({ isHV, online: false });
+    for (const time of [1, 2, 3]) take(app, reading('BP', time));
+    backend.faults.add({ kind: 'refuse', path: isHV ? 'insert-from-app' : 'insertBP', times: 1 });
+    setOnline(app, true);
+    await atRest(app);
+    expect(sent()).toEqual(['BP 2', 'BP 3']);
+    expect(waiting()).toEqual([expect.objectContaining({ tempId: 'BP 1', attempts: 1, error: expect.anything() })]);
+
+    setOnline(app, false);
+    setOnline(app, true);
+    await atRest(app);
+    expect(sent()).toEqual(['BP 2', 'BP 3', 'BP 1']);
+    expect(waiting()).toEqual([]);
+  });
+
+  test('without an answer the others don’t try', async () => {
+    const { app, backend, sent, waiting } = phone({ isHV, online: false });
+    for (const time of [1, 2, 3]) take(app, reading('BG', time));
+    backend.faults.add({ kind: 'drop', path: isHV ? '/measurement' : 'insertBG', times: 1 });
+    setOnline(app, true);
+    await atRest(app);
+    expect(sent()).toEqual([]);
+    expect(waiting().map(({ attempts }) => attempts)).toEqual([1, undefined, undefined]);
+  });
+});
+
+test('a connection that comes back during a request starts another round', async () => {
+  const { app, backend, sent } = phone();
+  backend.faults.add({ kind: 'delay', path: '/measurement', milliseconds: 30, times: 1 });
+  backend.faults.add({ kind: 'drop', path: '/measurement', times: 1 });
+  take(app, reading('HS', 1));
+  setOnline(app, false);
+  setOnline(app, true);
+  await delay(40);
+  await atRest(app);
+  expect(sent()).toEqual(['HS 1']);
+});
+
+test('“Try again” during another upload sends the reading after it', async () => {
+  const { app, backend, dispatch, sent } = phone();
+  backend.faults.add({ kind: 'refuse', path: '/measurement', times: 1 });
+  take(app, reading('BP', 1));
+  await atRest(app);
+  backend.faults.add({ kind: 'delay', path: '/measurement', milliseconds: 20, times: 1 });
+  take(app, reading('HS', 2));
+  dispatch(submitMeasurement('BP', 'BP 1'));
+  await atRest(app);
+  expect(sent()).toEqual(['HS 2', 'BP 1']);
+});
+
+test.each([true, false])('an upload that is never answered ends, with the product back end on: %s', async (isHV) => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  const { app, backend, state, waiting } = phone({ isHV });
+  backend.faults.add({ kind: 'delay', path: isHV ? '/measurement' : 'insertBP', milliseconds: 86_400_000, times: 1 });
+  take(app, reading('BP', 1));
+  await jest.advanceTimersByTimeAsync(61_000);
+  jest.useRealTimers();
+  expect(state().submitting).toBe(false);
+  expect(waiting()).toEqual([expect.objectContaining({ attempts: 1 })]);
+});
+
+test('an expired session refuses one reading, not all', async () => {
+  const { app, backend, waiting } = phone({ online: false });
+  for (const time of [1, 2, 3]) take(app, reading('BP', time));
+  backend.expireSessions();
+  setOnline(app, true);
+  await atRest(app);
+  expect(waiting().map(({ attempts }) => attempts)).toEqual([1, undefined, undefined]);
+});
+
+describe('after the app was killed', () => {
+  const keepStored = ({ store }: AppServices) =>
+    new Promise<Persistor>((resolve) => {
+      const persistor = persistStore(store, sessionVault, () => resolve(persistor));
+    });
+
+  /** Lets the phone do something, and starts the app anew from what lies in its storage then. */
+  async function killAfter(before: AppServices, act: () => void, isConnected: boolean) {
+    const { auth } = before.store.getState();
+    const persistor = await keepStored(before);
+    // The phone's storage was empty.
+    before.store.dispatch({ type: 'persist/REHYDRATE', payload: { auth } });
+    act();
+    await persistor.flush();
+    persistor.stop();
+    const app = createTestApp({ netInfo: { isConnected } });
+    await keepStored(app);
+    app.store.dispatch({ type: 'APP::READY' });
+    return app;
+  }
+
+  test('an offline reading goes out once, with its note, when the network returns', async () => {
+    const { app, stored, dispatch } = phone({ online: false });
+    const act = () => {
+      take(app, reading('BP', 1));
+      dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_NOTE', tempId: 'BP 1', vitalGroupName: 'BP', note: 'dizzy' });
+    };
+    const again = await killAfter(app, act, false);
+    await atRest(again);
+    expect(hasUnsyncedDataSelector(again.store.getState())).toBe(true);
+    setOnline(again, true);
+    await atRest(again);
+    expect(stored).toEqual([expect.objectContaining({ date: 1000, user_notes: 'dizzy' })]);
+    expect(hasUnsyncedDataSelector(again.store.getState())).toBe(false);
+  });
+
+  test('a reading whose upload was cut off goes out by itself on a phone that stays online', async () => {
+    const { app, backend, sent } = phone();
+    backend.faults.add({ kind: 'drop', path: 'insert-from-app', times: 1 });
+    const again = await killAfter(app, () => take(app, reading('BP', 1)), true);
+    await atRest(again);
+    expect(sent()).toEqual(['BP 1']);
+  });
+});
+
+test('“everything” settles when each reading and each edit was tried once, whatever fails', async () => {
+  const { app, api, backend, stored, sent, waiting, state, dispatch } = phone({ online: false });
+  const { id = '', resultId = '' } = await api.measurement.submitMeasurement(reading('BP', 1));
+  dispatch({
+    type: 'MEASUREMENTS::RESOLVE_LOAD_MEASUREMENTS',
+    vitalGroupName: 'BP',
+    measurements: [reading('BP', 1, { id, resultId, tempId: undefined })],
+    missedMeasurements: [],
+    pageInfo: { total: 1 },
+  });
+  dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_NOTE', vitalGroupName: 'BP', id, note: 'calm' });
+  for (const time of [2, 3, 4, 5]) take(app, reading('BP', time));
+  // Never taken by itself: the back end would refuse it.
+  take(app, reading('TM', 6, { vitals: { temperature: 3 } }));
+  await expect(dispatch(uploadAllOfflineMeasurements())).resolves.toBeUndefined();
+  expect(stored).toHaveLength(1);
+
+  // Online, but nothing has started the uploads yet.
+  app.store.getState().netInfo.isConnected = true;
+  backend.faults.add({ kind: 'drop', path: 'insert-from-app', times: 1 });
+  await dispatch(uploadAllOfflineMeasurements());
+  expect(sent()).toEqual(['BP 1', 'BP 3', 'BP 4', 'BP 5', 'TM 6']);
+  expect(stored[0]).toMatchObject({ user_notes: 'calm' });
+  expect(waiting()).toEqual([expect.objectContaining({ tempId: 'BP 2', attempts: 1 })]);
+  expect(state().offlineNoteRequests).toEqual([]);
+});
+
+test.each([
+  ['BG', { glucose_before_meal: 0 }, false],
+  ['BG', { glucose_before_meal: 0, glucose_after_meal: 1500 }, true],
+  ['BG', { glucose_after_meal: 1501 }, false],
+  ['BP', { systolic: 120, diastolic: 80, heart_rate: 0 }, true],
+  ['BP', { systolic: 120, diastolic: 80, heart_rate: 301 }, false],
+  ['HS', { weight: 9 }, false],
+  ['PO', { oxygen_saturation: 101 }, false],
+  ['TM', { temperature: 10 }, true],
+] as const)('the uploader takes %s %j by itself: %s', async (group, vitals, isTaken) => {
+  const { app, waiting } = phone({ online: false });
+  take(app, reading(group, 1, { vitals }));
+  setOnline(app, true);
+  await atRest(app);
+  expect(waiting()).toHaveLength(isTaken ? 0 : 1);
+});
+
+test('a direct upload starts at once or not at all', async () => {
+  const { app, dispatch, sent } = phone({ online: false });
+  take(app, reading('TM', 1));
+  expect(dispatch(submitMeasurement('TM', 'TM 1'))).toBeUndefined();
+  setOnline(app, true);
+  expect(dispatch(submitMeasurement('TM', 'TM 1'))).toBeUndefined();
+  await atRest(app);
+  expect(sent()).toEqual(['TM 1']);
+  expect(dispatch(submitMeasurement('TM', 'TM 1'))).toBeUndefined();
+});

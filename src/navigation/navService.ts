@@ -1,0 +1,141 @@
+import {
+  CommonActions,
+  type NavigationAction,
+  type NavigationContainerRef,
+  type ParamListBase,
+  StackActions,
+} from '@react-navigation/native';
+import { track } from '#/analytics/client';
+import { CLICK_PLUS_BUTTON_ON_BOTTOM_DOCK } from '#/analytics/events';
+import type { AppServices } from '#/store/services';
+import { createActions, type Reducer } from '#/store/store';
+import type { BareRoute, NavigationTarget, RouteName } from './routes';
+
+const actions = createActions(
+  ['INIT', 'ROUTE_CHANGED', 'CHANGE_NAV_MODE', 'SHOW_TAB_BAR_MODAL', 'HIDE_TAB_BAR_MODAL'],
+  'NAV_SERVICE',
+);
+
+declare module '#/store/store' {
+  interface ActionFields {
+    'NAV_SERVICE::INIT': {};
+    'NAV_SERVICE::ROUTE_CHANGED': { routeName: RouteName };
+    'NAV_SERVICE::CHANGE_NAV_MODE': { navMode: string };
+    'NAV_SERVICE::SHOW_TAB_BAR_MODAL': {};
+    'NAV_SERVICE::HIDE_TAB_BAR_MODAL': {};
+  }
+}
+
+export interface NavServiceState {
+  initialized: boolean;
+  previousRouteName: RouteName | '';
+  currentRouteName: RouteName | '';
+  /** `loading`, then the last mode given to `changeNavMode`. */
+  navMode: string;
+  tabBarModalVisible: boolean;
+}
+
+const initialState: NavServiceState = {
+  initialized: false,
+  previousRouteName: '',
+  currentRouteName: '',
+  navMode: 'loading',
+  tabBarModalVisible: false,
+};
+
+export interface NavigationHandle {
+  dispatch(action: NavigationAction): void;
+  navigate(target: NavigationTarget): void;
+  goBack(options?: object | null): void;
+}
+
+declare module '#/store/services' {
+  interface AppServices {
+    navigation: NavigationHandle;
+  }
+}
+
+type Container = NavigationContainerRef<ParamListBase>;
+
+let container: Container | null = null;
+let app: AppServices;
+
+export function initNavService(services: AppServices): Reducer<NavServiceState> {
+  app = services;
+  app.navigation = { dispatch: dispatchNavAction, navigate, goBack };
+  return navServiceReducer;
+}
+
+const navServiceReducer: Reducer<NavServiceState> = (state = initialState, action) => {
+  switch (action.type) {
+    case actions.INIT:
+      return { ...state, initialized: true };
+    case actions.ROUTE_CHANGED:
+      return {
+        ...state,
+        previousRouteName: state.currentRouteName,
+        currentRouteName: action.routeName,
+        tabBarModalVisible: false,
+      };
+    case actions.CHANGE_NAV_MODE:
+      return { ...state, navMode: action.navMode };
+    case actions.SHOW_TAB_BAR_MODAL:
+      return { ...state, tabBarModalVisible: true };
+    case actions.HIDE_TAB_BAR_MODAL:
+      return { ...state, tabBarModalVisible: false };
+    default:
+      return state;
+  }
+};
+
+export function setTopLevelNavigator(navigator: Container) {
+  console.log('setTopLevelNavigator', navigator);
+  container = navigator;
+  app.store.dispatch({ type: actions.INIT });
+}
+
+export const onRouteChanged = (routeName: RouteName) => app.store.dispatch({ type: actions.ROUTE_CHANGED, routeName });
+
+/** The root stack's routes, each with the state of the navigator inside it once that has mounted. */
+export const rootRoutes = () => container?.getRootState()?.routes ?? [];
+
+export function dispatchNavAction(action: NavigationAction) {
+  if (container?.isReady()) container.dispatch(action);
+  else console.log('_navigator not defined');
+}
+
+const nameAndParams = (target: NavigationTarget): [name: string, params: object | undefined] =>
+  typeof target === 'string' ? [target, undefined] : [target.routeName, target.params];
+
+/** Returns to the route when it is already in the stack, and finds it inside the tabs as well. */
+export function navigate(target: NavigationTarget) {
+  dispatchNavAction(CommonActions.navigate(...nameAndParams(target), { pop: true }));
+}
+
+/** Puts a screen in the place of the present one, so that going back never returns there. */
+export const replaceScreen = (target: NavigationTarget) =>
+  app.navigation.dispatch(StackActions.replace(...nameAndParams(target)));
+
+export function goBack(options?: object | null) {
+  dispatchNavAction({ ...CommonActions.goBack(), ...options } as NavigationAction);
+}
+
+/** Replaces the root stack's route. The root container must be held, but may still be getting ready. */
+export function changeMode(routeName: BareRoute) {
+  if (container) container.dispatch(StackActions.replace(routeName));
+  else console.log('_navigator not defined');
+}
+
+export function changeNavMode(mode: 'guest' | 'patient' | BareRoute) {
+  app.store.dispatch({ type: actions.CHANGE_NAV_MODE, navMode: mode });
+  if (mode === 'guest') changeMode('GuestMode');
+  else if (mode === 'patient') changeMode('PatientMode');
+  else navigate(mode);
+}
+
+export function showTabBarModal() {
+  track(CLICK_PLUS_BUTTON_ON_BOTTOM_DOCK);
+  app.store.dispatch({ type: actions.SHOW_TAB_BAR_MODAL });
+}
+
+export const hideTabBarModal = () => app.store.dispatch({ type: actions.HIDE_TAB_BAR_MODAL });

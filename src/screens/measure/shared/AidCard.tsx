@@ -1,0 +1,101 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { PillButton } from '#/components/buttons/PillButton';
+import { Icon } from '#/components/icons/Icon';
+import { Text, TouchableOpacity } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
+import { t } from '#/i18n/translator';
+import { HappyFace } from './facePictures';
+import { StillPicture } from './MovingPicture';
+
+/** Widths of a card with a carousel and of its slides. */
+export function useCardSize() {
+  const { width, height } = useWindowDimensions();
+  const containerWidth = Math.min(width, height) - 40;
+  return { containerWidth, itemWidth: Math.round(width > height ? containerWidth - 300 : containerWidth) };
+}
+
+interface HeaderButton {
+  icon: string;
+  label: string;
+  onPress(): void;
+}
+
+const CardButton = ({ icon, label, onPress }: HeaderButton) => (
+  <TouchableOpacity role="button" accessibilityLabel={label} style={styles.button} onPress={onPress}>
+    <Icon name={icon} size={26} color="white" />
+  </TouchableOpacity>
+);
+
+interface AidCardProps {
+  title: string;
+  left?: HeaderButton;
+  right?: HeaderButton;
+  children: ReactNode;
+}
+
+/** A white card under a blue bar. */
+export function AidCard({ title, left, right, children }: AidCardProps) {
+  const { f20 } = useFontStyle();
+  const { containerWidth } = useCardSize();
+  return (
+    <View style={[styles.card, { width: containerWidth }]}>
+      <View style={styles.bar}>
+        {left && <CardButton {...left} />}
+        <Text role="heading" style={[styles.title, f20, left && styles.centred]}>
+          {title}
+        </Text>
+        {left && <View style={styles.button} />}
+        {right && <CardButton {...right} />}
+      </View>
+      {children}
+    </View>
+  );
+}
+
+interface SlideTextsProps {
+  title?: string;
+  text: string;
+}
+
+export function SlideTexts({ title, text }: SlideTextsProps) {
+  const { f18, f20 } = useFontStyle();
+  return (
+    <View style={styles.texts}>
+      {title && <Text style={[styles.heading, f20]}>{t(title)}</Text>}
+      <Text style={[styles.text, f18]}>{t(text)}</Text>
+    </View>
+  );
+}
+
+/** The last slide of the tips and of the tutorials. */
+export function ClosingSlide({ title, text, onStart }: { title: string; text: string; onStart: () => void }) {
+  const { f18, f20 } = useFontStyle();
+  return (
+    <View style={styles.closing}>
+      <StillPicture Drawing={HappyFace} size={130} />
+      <SlideTexts title={title} text={text} />
+      <Text style={[styles.heading, f18]}>{t('Ready to measure')}</Text>
+      <PillButton label={t('RD6_step3_title')} labelStyle={f20} onPress={onStart} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { overflow: 'hidden', borderRadius: 16, backgroundColor: 'white' },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 52,
+    paddingVertical: 4,
+    backgroundColor: Colors.mainColor,
+  },
+  button: { width: 52, height: 44, alignItems: 'center', justifyContent: 'center' },
+  title: { flex: 1, marginLeft: 16, color: 'white', fontWeight: 'bold' },
+  centred: { marginLeft: 0, textAlign: 'center' },
+  texts: { gap: 6, paddingHorizontal: 20, paddingVertical: 14 },
+  heading: { color: '#2D3238', fontWeight: 'bold', textAlign: 'center' },
+  text: { color: '#555', textAlign: 'center' },
+  closing: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 14, padding: 24 },
+});

@@ -1,0 +1,64 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Icon } from '#/components/icons/Icon';
+import { Text } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
+import { t } from '#/i18n/translator';
+
+interface SummaryFrameProps {
+  icon: string;
+  title: string;
+  /** There is nothing more to view behind a card without readings. */
+  viewMore?: boolean;
+  children: ReactNode;
+}
+
+/** What all cards of the health tab share: the title row, and a line under it. */
+export function SummaryFrame({ icon, title, viewMore = true, children }: SummaryFrameProps) {
+  const { f12, f18, f20 } = useFontStyle();
+  return (
+    <View style={styles.card}>
+      <View style={[styles.head, { minHeight: 2 * f20.fontSize }]}>
+        <View style={styles.icon}>
+          <Icon name={icon} size={20} color="#363B3E" />
+        </View>
+        <Text style={[styles.title, f18]}>{title}</Text>
+        {viewMore && (
+          <View style={styles.more}>
+            <Text style={[styles.moreText, f12]}>{t('View more')}</Text>
+            <Icon name="chevron-right" size={16} color="rgb(170,170,170)" />
+          </View>
+        )}
+      </View>
+      <View style={styles.line} />
+      {children}
+    </View>
+  );
+}
+
+/** The place of the values. */
+export const Value = ({ label, value, unit }: { label?: string; value: string; unit?: string }) => {
+  const { f14, f18, f30 } = useFontStyle();
+  return (
+    <Text style={styles.valueLine}>
+      {label && <Text style={[styles.label, f18]}>{`${label} `}</Text>}
+      <Text style={[styles.value, f30]}>{value}</Text>
+      {unit && <Text style={[styles.unit, f14]}>{` ${unit}`}</Text>}
+    </Text>
+  );
+};
+
+const styles = StyleSheet.create({
+  card: { paddingHorizontal: 20, paddingBottom: 12, backgroundColor: 'white' },
+  head: { flexDirection: 'row', alignItems: 'center', paddingVertical: 4 },
+  icon: { width: 30 },
+  title: { flex: 1, color: '#363B3E', fontWeight: 'bold' },
+  more: { flexDirection: 'row', alignItems: 'center', marginRight: -4 },
+  moreText: { color: Colors.mainColor, fontWeight: 'bold' },
+  line: { height: 1, backgroundColor: Colors.background },
+  valueLine: { color: '#333' },
+  label: { color: '#555' },
+  value: { color: '#2D3238', fontWeight: 'bold' },
+  unit: { color: '#6B7178' },
+});

@@ -1,0 +1,124 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { track } from '#/analytics/client';
+import { CLICK_LOGIN_BUTTON_ON_WALK_THROUGH_PAGE } from '#/analytics/events';
+import { AuthHookComponents } from '#/auth/AuthContext';
+import { navToLogin } from '#/auth/loginFormSlice';
+import { Illustration } from '#/components/illustrations/Illustration';
+import { ScrollView } from '#/components/ScrollView';
+import { Text, TouchableOpacity } from '#/components/Text';
+import { testTag } from '#/components/testTag';
+import { Colors, DefaultStyles } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
+import { t } from '#/i18n/translator';
+import { onHardwareBack } from '#/platform/phone';
+import { useAppDispatch } from '#/store/useStore';
+
+const PAGES = [
+  { picture: 'take_measurement.jpg', title: 'wt_1_title', text: 'wt_1_context' },
+  { picture: 'visit.jpg', title: 'wt_2_title', text: 'wt_2_context' },
+  { picture: 'smart_data.jpg', title: 'wt_3_title', text: 'wt_3_context' },
+  { picture: 'review_results.jpg', title: 'wt_4_title', text: 'wt_4_context' },
+];
+
+const PAGE_TIME = 3000;
+
+const pictureSize = (width: number, height: number) =>
+  width > height ? { width: 252, height: 270 } : { width, height: width / 1.08 };
+
+export function WalkThroughScreen() {
+  const window = useWindowDimensions();
+  const [index, setIndex] = useState(0);
+  const body = useRef<ScrollView>(null);
+  const carousel = useRef<ScrollView>(null);
+  const dispatch = useAppDispatch();
+  const { f16, f18, f20 } = useFontStyle();
+
+  const showNextPage = useEffectEvent(() => {
+    const next = Math.min(index + 1, PAGES.length - 1);
+    carousel.current?.scrollTo({ x: next * window.width });
+  });
+  useEffect(() => {
+    const timer = setInterval(() => showNextPage(), PAGE_TIME);
+    return () => clearInterval(timer);
+  }, []);
+  // On a small phone the words count more than the top of the picture.
+  useEffect(() => {
+    const timer = setTimeout(() => body.current?.scrollToEnd({ animated: false }), 100);
+    return () => clearTimeout(timer);
+  }, []);
+  // Back doesn't leave the app from here.
+  useEffect(() => onHardwareBack(() => true), []);
+
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+    setIndex(Math.round(nativeEvent.contentOffset.x / window.width));
+
+  const pressLogin = () => {
+    track(CLICK_LOGIN_BUTTON_ON_WALK_THROUGH_PAGE);
+    dispatch(navToLogin());
+  };
+
+  return (
+    <SafeAreaView style={styles.screen}>
+      <AuthHookComponents sessionToken="" />
+      <ScrollView ref={body} contentContainerStyle={styles.body}>
+        <ScrollView
+          ref={carousel}
+          horizontal
+          pagingEnabled
+          scrollEventThrottle={16}
+          onScroll={onScroll}
+          style={styles.carousel}
+        >
+          {PAGES.map(({ picture, title, text }) => (
+            <View key={picture} style={[styles.page, { width: window.width }]}>
+              <Illustration name={picture} {...pictureSize(window.width, window.height)} />
+              <Text role="heading" style={[DefaultStyles.walkThroughTitle, f20, styles.title]}>
+                {t(title)}
+              </Text>
+              <Text style={[DefaultStyles.walkThroughContext, f16, styles.text]}>{t(text)}</Text>
+            </View>
+          ))}
+        </ScrollView>
+      </ScrollView>
+      <View style={styles.band}>
+        <View style={styles.dots}>
+          {PAGES.map(({ picture }, page) => (
+            <View key={picture} style={[styles.dot, page !== index && styles.otherDot]} />
+          ))}
+        </View>
+        <TouchableOpacity
+          {...testTag('WT_LOGIN')}
+          role="button"
+          style={[styles.button, { minHeight: 20 + f18.lineHeight }]}
+          onPress={pressLogin}
+        >
+          <Text style={[styles.label, f18]}>{t('Log in')}</Text>
+        </TouchableOpacity>
+      </View>
+    </SafeAreaView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: 'white' },
+  body: { flexGrow: 1, justifyContent: 'center' },
+  carousel: { flexGrow: 0 },
+  page: { alignItems: 'center' },
+  title: { marginTop: 24, marginHorizontal: 40 },
+  text: { marginTop: 16, marginHorizontal: 40 },
+  band: { minHeight: 130, alignItems: 'center', justifyContent: 'space-evenly', paddingBottom: 12 },
+  dots: { flexDirection: 'row', gap: 8, paddingVertical: 8 },
+  dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: Colors.mainColor },
+  otherDot: { backgroundColor: '#D8D8D8', opacity: 0.4, transform: [{ scale: 0.6 }] },
+  button: {
+    minWidth: 181,
+    paddingHorizontal: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 100,
+    backgroundColor: Colors.mainColor,
+  },
+  label: { color: 'white', fontWeight: 'bold' },
+});
