@@ -1,5 +1,6 @@
 const fs = require('node:fs');
 const path = require('node:path');
+const { transformIgnorePatterns } = require('jest-expo/ios/jest-preset');
 
 // Every module in src/platform/doubles stands in for its namesake in src/platform, in all unit tests.
 const doubles = path.join(__dirname, 'src/platform/doubles');
@@ -14,6 +15,10 @@ module.exports = {
   // The first test of a file also loads what the app loads late, which takes long on a busy machine.
   testTimeout: 20_000,
   testMatch: ['<rootDir>/src/**/*.test.ts?(x)', '<rootDir>/local-backend/**/*.test.ts'],
+  // These are published in a form that Node can't load.
+  transformIgnorePatterns: transformIgnorePatterns.map((pattern) =>
+    pattern.replace('(?!(', '(?!(mixpanel-react-native|uuid|'),
+  ),
   moduleNameMapper: {
     ...(names.length ? { [`^#/platform/(${names.join('|')})$`]: '<rootDir>/src/platform/doubles/$1' } : {}),
     // Its build for React Native isn't one that Node can load.

@@ -1,28 +1,30 @@
 import { execFileSync } from 'node:child_process';
+import { availableParallelism } from 'node:os';
 import { defineConfig } from '@playwright/test';
 
 const chromium = process.env.CHROMIUM || execFileSync('which', ['chromium'], { encoding: 'utf8' }).trim();
-const address = 'http://localhost:4200';
 
-/** Runs against the bundle in `dist/`, served by the local back end. */
+/** Runs against the bundle in `dist/`. Each test has a back end of its own (`e2e/support`), so all run side by side. */
 export default defineConfig({
   testDir: 'e2e',
-  timeout: 60_000,
+  // Throwaway tests, such as for screenshots, are for work against Metro.
+  testIgnore: process.env.E2E_METRO ? [] : 'scratch/**',
+  timeout: 90_000,
+  // Waits end as soon as their state is there: only a failure takes this long.
+  expect: { timeout: 15_000 },
+  // A test that fails now and then has found something.
   retries: 0,
-  // One back end serves all tests, and some of them make it fail.
-  workers: 1,
+  fullyParallel: true,
+  workers: Math.min(6, availableParallelism()),
   reporter: 'list',
   use: {
-    baseURL: address,
     viewport: { width: 390, height: 844 },
-    deviceScaleFactor: 2,
+    actionTimeout: 25_000,
     screenshot: 'only-on-failure',
-    trace: 'retain-on-failure',
-    launchOptions: { executablePath: chromium, args: ['--disable-quic', '--disable-background-networking'] },
-  },
-  webServer: {
-    command: 'npx tsx local-backend/server.ts',
-    url: `${address}/local/messages`,
-    reuseExistingServer: false,
+    // The camera shows a test picture, to a test that has `permissions: ['camera']`.
+    launchOptions: {
+      executablePath: chromium,
+      args: ['--disable-quic', '--disable-background-networking', '--use-fake-device-for-media-stream'],
+    },
   },
 });

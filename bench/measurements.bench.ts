@@ -1,4 +1,4 @@
-import { sessionVault } from '#/auth/sessionVault';
+import { vault } from '#/app/vault';
 import {
   makeLatestMeasurementWithConvertedUnitSelector,
   makeMeasurementsWithConvertedUnitSelector,
@@ -48,7 +48,7 @@ async function takeReadings(app: ReturnType<typeof phoneHolding>) {
   const { store } = app;
   const stop = store.subscribe(() => {
     openList(app);
-    JSON.stringify(sessionVault.conceal('measurements', store.getState().measurements));
+    JSON.stringify(vault.conceal('measurements', store.getState().measurements, store.getState()));
   });
   for (let times = 0; times < 10; times += 1) {
     second += 1;

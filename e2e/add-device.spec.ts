@@ -1,7 +1,5 @@
-import { expect, type Page, test } from '@playwright/test';
-import { signIn } from './support';
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+import type { Page } from '@playwright/test';
+import { button, expect, signIn, test } from './support';
 
 async function measureBloodPressure(page: Page) {
   await page.getByTestId('ID_PLUS').click();
@@ -13,7 +11,7 @@ test('a patient without a monitor is helped to find theirs among several, and it
   await page.evaluate(() => halvora?.scene('nobody there'));
   await measureBloodPressure(page);
   await expect(page.getByText('Device searching')).toBeVisible();
-  await button(page, 'How to charge device?').click({ timeout: 15_000 });
+  await button(page, 'How to charge device?').click();
   await button(page, 'Try again').click();
   await expect(page.getByText('Device searching')).toBeVisible();
 
@@ -33,9 +31,6 @@ test('a patient without a monitor is helped to find theirs among several, and it
 });
 
 test('a monitor is added by the ID on its bottom', async ({ page }) => {
-  // The monitor is not to be there for other tests.
-  const noDevices = { code: 200, msg: 'success', data: { deviceList: [] } };
-  await page.route('**/patient/*/device', (route) => route.fulfill({ json: noDevices }));
   await signIn(page);
   await page.evaluate(() => halvora?.scene('nobody there'));
   await measureBloodPressure(page);

@@ -1,5 +1,4 @@
-import { expect, test } from '@playwright/test';
-import { signIn } from './support';
+import { expect, signIn, test } from './support';
 
 test('half a year of blood pressures is a scroll away', async ({ page }) => {
   await signIn(page);

@@ -1,5 +1,5 @@
-import { expect, type Page, test } from '@playwright/test';
-import { measure, signIn } from './support';
+import type { Page } from '@playwright/test';
+import { expect, measure, signIn, test } from './support';
 
 const startFromHome = (page: Page) => page.getByTestId('ID_HOME_START_BP').click();
 
@@ -10,7 +10,7 @@ test('a reading started from the home page brings the patient closer to the goal
   await expect(goal).toContainText('Tap to start');
 
   await measure(page, 'healthy monitor', startFromHome);
-  await page.getByRole('button', { name: 'Not yet' }).click({ timeout: 15_000 });
+  await page.getByRole('button', { name: 'Not yet' }).click();
   await page.getByRole('button', { name: 'Back to home page' }).click();
   await expect(goal).toContainText('Tap to see details');
 

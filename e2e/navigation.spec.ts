@@ -1,5 +1,4 @@
-import { expect, test } from '@playwright/test';
-import { signIn } from './support';
+import { expect, signIn, test } from './support';
 
 const selected = { selected: true };
 
@@ -30,7 +29,7 @@ test('the hint of a first start goes with one tap, which does nothing else', asy
   await expect(page.getByTestId('hint')).toBeHidden();
   await expect(page.getByRole('tab', selected)).toHaveAccessibleName('LA_HOME');
   await page.reload();
-  await expect(page.getByTestId('ID_HOME')).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByTestId('ID_HOME')).toBeVisible();
   await expect(page.getByTestId('hint')).toBeHidden();
 });
 
@@ -39,7 +38,7 @@ test('a push from the browser console reaches the app, also one that starts it',
   page.on('console', (message) => received.push(message.text()));
   await signIn(page);
   await page.evaluate(() => simulatedPush?.startWith({ data: { title: 'notifyVisitListChanged' } }));
-  await expect(page.getByTestId('ID_HOME')).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByTestId('ID_HOME')).toBeVisible();
   expect(received).toContain('notification handled UIBackgroundFetchResultNoData');
 });
 

@@ -1,9 +1,8 @@
-import { expect, type Page, test } from '@playwright/test';
-import { latestPressureOf, signIn } from './support';
+import type { Page } from '@playwright/test';
+import { expect, latestPressureOf, signIn, test } from './support';
 
 /** With `README_PICTURES=1` the story also takes the pictures of the README. */
 const takesPictures = Boolean(process.env.README_PICTURES);
-test.use({ deviceScaleFactor: 1 });
 
 async function picture(page: Page, name: string, after = 500) {
   if (!takesPictures) return;
@@ -12,7 +11,6 @@ async function picture(page: Page, name: string, after = 500) {
 }
 
 test('one reading, from the cuff to the care team', async ({ page, request }) => {
-  await request.post('/local/restart');
   const button = (name: string | RegExp) => page.getByRole('button', { name });
 
   await test.step('Maria has no monitor yet: she finds one beside her and adds it', async () => {
@@ -39,7 +37,7 @@ test('one reading, from the cuff to the care team', async ({ page, request }) =>
   });
 
   await test.step('she says that she took her medication, and sees the result', async () => {
-    await button('Yes, I did').click({ timeout: 20_000 });
+    await button('Yes, I did').click();
     await expect(page.getByText('Result has been submitted')).toBeVisible();
     await expect(page.getByText('Result has been submitted')).toBeHidden();
     await expect(page.getByText('Elevated').first()).toBeVisible();

@@ -1,15 +1,9 @@
-import { expect, test } from '@playwright/test';
-import { latestPressureOf, measure, signIn } from './support';
-
-// The questions after a reading depend on the readings before it.
-test.beforeEach(async ({ request }) => {
-  await request.post('/local/restart');
-});
+import { expect, latestPressureOf, measure, signIn, test } from './support';
 
 test('a reading taken offline waits, and is sent when the network returns', async ({ page, context }) => {
   await signIn(page);
   await measure(page, 'healthy monitor');
-  await page.getByRole('button', { name: 'Not yet' }).waitFor({ timeout: 15_000 });
+  await page.getByRole('button', { name: 'Not yet' }).waitFor();
   await context.setOffline(true);
   await page.getByRole('button', { name: 'Not yet' }).click();
 
@@ -28,7 +22,7 @@ test('a reading taken offline reaches the care team after the app has ended, too
 }) => {
   await signIn(page);
   await measure(page, { bloodPressure: { systolic: 133, diastolic: 84, heartRate: 66 } });
-  await page.getByRole('button', { name: 'Not yet' }).waitFor({ timeout: 15_000 });
+  await page.getByRole('button', { name: 'Not yet' }).waitFor();
   await context.setOffline(true);
   await page.getByRole('button', { name: 'Not yet' }).click();
   await page.getByRole('button', { name: 'Information' }).waitFor();
@@ -44,7 +38,7 @@ test('after a critical reading without symptoms the reminder comes in five minut
   await page.clock.install();
   await signIn(page);
   await measure(page, 'critically high');
-  await page.getByRole('button', { name: 'Yes', exact: true }).click({ timeout: 15_000 });
+  await page.getByRole('button', { name: 'Yes', exact: true }).click();
   await page.getByRole('checkbox', { name: 'No, I feel fine' }).click();
   await page.getByRole('button', { name: 'Submit' }).click();
   await page.getByRole('button', { name: 'Got it' }).click();

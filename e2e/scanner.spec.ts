@@ -1,15 +1,18 @@
 import { execFileSync } from 'node:child_process';
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
-import { test as base, expect, type Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import * as QRCode from 'qrcode';
+import { test as base, expect } from './support';
+import { bundleFrom, METRO } from './support/metro';
 
 /** The widgets of `scanner.fixture.tsx`. Nothing listens at this address: the tests answer every request. */
 const ORIGIN = 'http://localhost:4999';
+const FIXTURE = 'e2e/scanner.fixture.tsx';
 const HTML = '<!doctype html><meta charset="utf-8"><div id="root"></div><script src="/bundle.js"></script>';
 
-const folder = mkdtempSync(path.join(tmpdir(), 'halvora-scanner-'));
+const folder = path.join(tmpdir(), `halvora-scanner-${process.pid}`);
 const cameraFile = path.join(folder, 'camera.y4m');
 
 /** The browser takes this file for its camera, and opens it anew each time the camera is opened. */
@@ -17,7 +20,7 @@ const test = base.extend<object, { launchOptions: object }>({
   launchOptions: [
     async ({ launchOptions }, use) => {
       const { args = [] } = launchOptions as { args?: string[] };
-      const camera = ['--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${cameraFile}`];
+      const camera = [`--use-file-for-fake-video-capture=${cameraFile}`];
       await use({ ...launchOptions, args: [...args, ...camera] });
     },
     { scope: 'worker' },
@@ -48,7 +51,8 @@ function holdCode(text: string) {
 
 async function open(page: Page, address: string) {
   await page.route(`${ORIGIN}/**`, (route) => {
-    const { pathname } = new URL(route.request().url());
+    const { pathname, search } = new URL(route.request().url());
+    if (METRO && pathname.startsWith('/assets')) return route.continue({ url: METRO + pathname + search });
     const isFile = pathname === '/bundle.js' || pathname.startsWith('/assets/');
     return isFile
       ? route.fulfill({ path: path.join(folder, pathname) })
@@ -76,10 +80,15 @@ const cameraStates = (page: Page) =>
     ),
   );
 
-test.beforeAll(() => {
-  test.setTimeout(180_000);
+// One after the other in one worker, which bundles the widgets once.
+test.describe.configure({ mode: 'default' });
+
+test.beforeAll(async () => {
+  test.setTimeout(300_000);
+  mkdirSync(folder, { recursive: true });
+  if (METRO) return writeFileSync(path.join(folder, 'bundle.js'), (await bundleFrom(METRO, FIXTURE)).script);
   const output = ['--bundle-output', path.join(folder, 'bundle.js'), '--assets-dest', folder];
-  const entry = ['--entry-file', 'e2e/scanner.fixture.tsx', '--platform', 'web', '--dev', 'false'];
+  const entry = ['--entry-file', FIXTURE, '--platform', 'web', '--dev', 'false'];
   execFileSync('npx', ['expo', 'export:embed', ...entry, ...output], {
     env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
   });
@@ -151,8 +160,9 @@ test('a link opens outside the app', async ({ page, context }) => {
 test('what is shown last lies on top, takes the back key, and questions wait for each other', async ({ page }) => {
   await open(page, '/dialogs');
   await page.getByText('Open the list').click();
-  await page.getByText('Open the picture').click();
   // Only a modal that has faded in is a dialog, and takes the back key.
+  await expect(page.getByRole('dialog')).toContainText('Open the picture');
+  await page.getByText('Open the picture').click();
   await expect(page.getByRole('dialog')).toContainText('Ask about the picture');
   await page.getByText('Ask about the picture').click();
   const question = page.getByRole('alertdialog');

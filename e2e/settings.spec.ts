@@ -1,52 +1,16 @@
-import { expect, type Page, test } from '@playwright/test';
-import { signIn } from './support';
-
-const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-
-async function openProfileTab(page: Page) {
-  await page.getByTestId('ID_SETTINGS').click();
-  await expect(page.getByTestId('ID_PROFILE_USER')).toBeVisible();
-}
-
-async function signOut(page: Page) {
-  await openProfileTab(page);
-  await page.getByTestId('ID_PROFILE_USER').click();
-  await page.getByTestId('ID_BTN_LOGOUT').click();
-  await button(page, 'Logout').click();
-}
-
-interface Fiber {
-  return: Fiber;
-  memoizedProps: { navigation?: { navigate?(route: string): void } } | null;
-}
-
-/** No row of the app leads to some pages: messages of the programme do, which name their route. */
-const openRoute = (page: Page, route: string) =>
-  page.getByRole('tablist').evaluate((element, name) => {
-    const key = Object.keys(element).find((each) => each.startsWith('__reactFiber$'));
-    let fiber = element[key as keyof typeof element] as unknown as Fiber;
-    while (!fiber.memoizedProps?.navigation?.navigate) fiber = fiber.return;
-    fiber.memoizedProps.navigation.navigate(name);
-  }, route);
+import type { Route } from '@playwright/test';
+import { button, expect, heading, signIn, signInNext, signOut, test } from './support';
+import { openProfileTab, openRoute } from './support/profileTab';
 
 test('whoever signs out is out at once, and the late answer leaves the next patient alone', async ({ page }) => {
   await signIn(page);
-  await page.request.post('/local/faults', {
-    data: { kind: 'delay', path: 'auth/logout', milliseconds: 6000, times: 1 },
-  });
-  const lateAnswer = page.waitForResponse(/auth\/logout/);
+  const logout = new Promise<Route>((hold) => page.route('**/auth/logout', hold));
   await signOut(page);
-  await page.getByTestId('ID_WT_LOGIN').click({ timeout: 2000 });
-
-  await page.getByTestId('ID_EDIT_USER_NAME').fill('james');
-  await page.getByTestId('ID_EDIT_PW').fill('halvora-demo');
-  await page.getByRole('checkbox').click();
-  await page.getByTestId('ID_BTN_LOGIN').click();
+  await signInNext(page, 'james');
   await openProfileTab(page);
   await expect(page.getByTestId('ID_PROFILE_USER')).toContainText('James Carter');
 
-  await lateAnswer;
+  await Promise.all([page.waitForResponse(/auth\/logout/), (await logout).continue()]);
   await page.reload();
   await openProfileTab(page);
   await expect(page.getByTestId('ID_PROFILE_USER')).toContainText('James Carter');
@@ -61,7 +25,7 @@ test('the whole app speaks the chosen language, its dates too, and the programme
   await button(page, 'Yes').click();
   await told;
 
-  await expect(page.getByRole('tab', { name: 'LA_HEALTH' })).toContainText('Salud', { timeout: 15_000 });
+  await expect(page.getByRole('tab', { name: 'LA_HEALTH' })).toContainText('Salud');
   await openProfileTab(page);
   await page.getByTestId('ID_PROFILE_USER').click();
   await expect(heading(page, 'Perfil del usuario')).toBeVisible();
@@ -95,9 +59,15 @@ test('larger texts and the simpler layout last until they are changed back', asy
   await page.getByRole('switch', { name: 'Ease Mode' }).click();
   await expect(page.getByRole('tab')).toHaveCount(3);
   await expect(page.getByRole('tab').first()).toHaveText('Home');
+
+  // The programme's record names the usual layout, and arrives after the simple one has opened again.
+  await Promise.all([page.waitForResponse(/app-functions/), page.reload()]);
+  await expect(page.getByRole('tab')).toHaveCount(4);
   await openRoute(page, 'FontSize');
   await page.getByRole('switch', { name: 'Ease Mode', checked: true }).click();
   await expect(page.getByRole('tab')).toHaveCount(4);
+  await openRoute(page, 'FontSize');
+  await expect(page.getByRole('switch', { name: 'Ease Mode' })).not.toBeChecked();
 
   await page.reload();
   await openProfileTab(page);

@@ -1,8 +1,6 @@
-import { expect, type Page, test } from '@playwright/test';
-import { measure, signIn } from './support';
+import type { Page } from '@playwright/test';
+import { button, expect, heading, measure, signIn, signInNext, signOut, test } from './support';
 
-const title = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const codeBoxes = (page: Page) => page.locator('input[autocomplete="one-time-code"]');
 const home = (page: Page) => page.getByTestId('ID_HOME');
 
@@ -18,14 +16,10 @@ async function dismissError(page: Page, message: string) {
   await expect(page.getByText(message)).toBeHidden();
 }
 
-test.beforeEach(async ({ request }) => {
-  await request.post('/local/restart');
-});
-
 test('a new patient reads the terms and signs in with the code of a text message', async ({ page }) => {
   await page.goto('/');
-  await expect(title(page, 'Measure your vital signs easily and quickly')).toBeInViewport();
-  await expect(title(page, 'Get strong support from your personal care team')).toBeInViewport();
+  await expect(heading(page, 'Measure your vital signs easily and quickly')).toBeInViewport();
+  await expect(heading(page, 'Get strong support from your personal care team')).toBeInViewport();
   await page.getByTestId('ID_WT_LOGIN').click();
 
   await page.getByRole('link', { name: 'Terms & Conditions' }).click();
@@ -109,7 +103,7 @@ test('a forgotten password is replaced in three steps', async ({ page }) => {
   await page.getByTestId('ID_WT_LOGIN').click();
   await page.getByText('Forget Password').click();
 
-  await expect(title(page, 'Verify your identity')).toBeVisible();
+  await expect(heading(page, 'Verify your identity')).toBeVisible();
   const send = button(page, 'Send verification code');
   await page.getByLabel('Username').fill('omar');
   const phoneNumber = page.getByLabel('Mobile Number').last();
@@ -120,11 +114,11 @@ test('a forgotten password is replaced in three steps', async ({ page }) => {
   await expect(page.getByText('does not match our records')).toBeHidden();
   await send.click();
 
-  await expect(title(page, 'Enter your verification code')).toBeVisible();
+  await expect(heading(page, 'Enter your verification code')).toBeVisible();
   await codeBoxes(page).fill(await latestCode(page));
   await button(page, 'Continue').click();
 
-  await expect(title(page, 'Create a new password')).toBeVisible();
+  await expect(heading(page, 'Create a new password')).toBeVisible();
   const confirmation = page.getByLabel('Confirm new password');
   await expect(confirmation).not.toBeEditable();
   await page.getByLabel('Create password').fill('Better-2-remember');
@@ -137,22 +131,6 @@ test('a forgotten password is replaced in three steps', async ({ page }) => {
   await signIn(page, { username: 'omar', password: 'Better-2-remember' });
 });
 
-/** Signs in on a phone whose last patient used a password. */
-async function signInNext(page: Page, username: string) {
-  await page.getByTestId('ID_WT_LOGIN').click();
-  await page.getByTestId('ID_EDIT_USER_NAME').fill(username);
-  await page.getByTestId('ID_EDIT_PW').fill('halvora-demo');
-  await page.getByRole('checkbox').click();
-  await page.getByTestId('ID_BTN_LOGIN').click();
-}
-
-async function signOut(page: Page) {
-  await page.getByTestId('ID_SETTINGS').click();
-  await page.getByTestId('ID_PROFILE_USER').click();
-  await page.getByTestId('ID_BTN_LOGOUT').click();
-  await button(page, 'Logout').click();
-}
-
 test('of two patients on one phone neither sends what is the other’s, and nothing goes out twice', async ({ page }) => {
   const stored: string[] = [];
   page.on('response', (response) => {
@@ -162,11 +140,14 @@ test('of two patients on one phone neither sends what is the other’s, and noth
   await signIn(page, { username: 'james' });
   await page.request.post('/local/faults', { data: { kind: 'drop', path: 'insert-from-app' } });
   await measure(page, 'healthy monitor');
-  await button(page, 'Not yet').click({ timeout: 15_000 });
+  await button(page, 'Not yet').click();
   await page.getByText('Submit later').click();
-  // Presses within a second count as one.
-  await page.waitForTimeout(1100);
-  await button(page, 'Back to home page').click();
+  // Presses within a second count as one: this one is made until it counts.
+  await expect(async () => {
+    const back = button(page, 'Back to home page');
+    if (await back.isVisible()) await back.click({ timeout: 1000 });
+    await expect(back).toBeHidden({ timeout: 1000 });
+  }).toPass();
   await signOut(page);
 
   await page.request.delete('/local/faults');
@@ -182,6 +163,6 @@ test('of two patients on one phone neither sends what is the other’s, and noth
   await expect.poll(() => stored).toEqual(['1002']);
   await page.reload();
   await expect(home(page)).toBeVisible();
-  await page.waitForLoadState('networkidle');
+  await signOut(page);
   expect(stored).toEqual(['1002']);
 });

@@ -1,4 +1,5 @@
 import { createLocalBackend, EXPIRED } from './app';
+import { linkTo, storeFile } from './domains/files';
 
 function start() {
   const backend = createLocalBackend();
@@ -51,4 +52,61 @@ test('requests can be refused, lost and delayed, and sessions end', async () => 
   backend.expireSessions();
   expect(await codeOf('/v1/hv/patient/1001')).toBe(401);
   expect(await query('{ orderList { data { id } } }')).toEqual({ errors: [{ message: EXPIRED }] });
+});
+
+describe('files', () => {
+  const [own, foreign] = ['FOOD_LOG/1001/a/IMG_1002.jpg', 'FOOD_LOG/1002/a/rice.jpg'];
+
+  test.each([
+    ['/v1/hv/file-manager/download-url', (fileKey: string) => ({ fileKey })],
+    ['/graphql', (key: string) => ({ query: `{ getSignedFileDownload(fileKey: "${key}") { link } }` })],
+    ['/graphql', (key: string) => ({ query: `mutation { uploadInsurance(fileKey: ["${key}"]) { fileInfo } }` })],
+    [
+      '/graphql',
+      (fileKey: string) => ({
+        query: 'mutation ($info: Info) { createFileUpload(fileInfo: $info) { fileInfo { link } } }',
+        variables: { info: { fileKey } },
+      }),
+    ],
+  ])('a patient gets links to their own only (%#, %s)', async (path, bodyFor) => {
+    const { backend, ask } = start();
+    const answerFor = async (key: string) => {
+      storeFile(backend.services, key, new ArrayBuffer(1), 'image/jpeg');
+      return (await ask(path, { method: 'POST', body: JSON.stringify(bodyFor(key)) })).text();
+    };
+    expect(await answerFor(own)).toContain('signature=');
+    expect(await answerFor(foreign)).not.toContain('signature=');
+  });
+
+  test.each([
+    ['text/html', 'binary/octet-stream', 'attachment'],
+    ['image/png, text/html', 'binary/octet-stream', 'attachment'],
+    ['image/svg+xml', 'image/svg+xml', 'attachment'],
+    ['image/png', 'image/png', null],
+    ['application/pdf', 'application/pdf', null],
+  ])('what was uploaded as %s never opens as a page', async (type, servedAs, disposition) => {
+    const { backend, ask } = start();
+    storeFile(backend.services, own, new ArrayBuffer(1), type);
+    const { headers } = await ask(linkTo(backend.services, '', own)!);
+    const told = ['content-type', 'content-disposition', 'x-content-type-options'].map((name) => headers.get(name));
+    expect(told).toEqual([servedAs, disposition, 'nosniff']);
+  });
+});
+
+test('every move has a name of its own, and acts on the chosen patient', async () => {
+  const { ask, codeOf } = start();
+  const names = (await (await ask('/local/moves')).json()).map(({ name }: { name: string }) => name);
+  expect(names).toEqual([...new Set(names)]);
+
+  const expire = (patient: string) => ask('/local/moves/expire', { method: 'POST', body: JSON.stringify({ patient }) });
+  expect([(await expire('nobody')).status, (await expire('james')).status]).toEqual([404, 200]);
+  expect(await codeOf('/v1/hv/patient/1001')).toBe(200);
+  await expire('maria');
+  expect(await codeOf('/v1/hv/patient/1001')).toBe(401);
+});
+
+test('no two demo patients share an id, a username or a phone', () => {
+  const { patients } = start().backend.services;
+  const marks = patients.flatMap(({ memberId, username, phone }) => [memberId, username, phone]);
+  expect(marks).toEqual([...new Set(marks)]);
 });

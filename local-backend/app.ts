@@ -1,51 +1,18 @@
 import { type Context, Hono } from 'hono';
 import { cors } from 'hono/cors';
-import { type Domain, originOf, Refused, refusal, type Services } from './domain.ts';
-import { articles } from './domains/articles.ts';
-import { audit } from './domains/audit.ts';
-import { auth } from './domains/auth.ts';
-import { chat } from './domains/chat.ts';
-import { configuration } from './domains/configuration.ts';
-import { consent } from './domains/consent.ts';
-import { customization } from './domains/customization.ts';
-import { devices } from './domains/devices.ts';
-import { files, storage } from './domains/files.ts';
-import { food } from './domains/food.ts';
-import { measurements } from './domains/measurements.ts';
-import { medications } from './domains/medications.ts';
-import { orders } from './domains/orders.ts';
-import { profile } from './domains/profile.ts';
-import { programmes } from './domains/programmes.ts';
-import { rewards } from './domains/rewards.ts';
-import { tips } from './domains/tips.ts';
-import { visits } from './domains/visits.ts';
-import { delayOf, Faults, isDropped, refusalIn } from './faults.ts';
-import { execute, rootFieldNames } from './graphql.ts';
+import { type Domain, originOf, Refused, refusal, type Services, type Socket } from './domain.ts';
+import { namesForeignFile, storage } from './domains/files.ts';
+import * as domains from './domains/index.ts';
+import { delayOf, type Fault, Faults, isDropped, refusalIn } from './faults.ts';
+import { execute, type Resolver, rootFieldNames } from './graphql.ts';
 import { libraryRoutes } from './library/routes.ts';
+import { moveRoutes } from './moves.ts';
 import { type Patient, seedPatients } from './patients.ts';
 
-const DOMAINS: Domain[] = [
-  audit,
-  auth,
-  measurements,
-  chat,
-  files,
-  food,
-  orders,
-  rewards,
-  tips,
-  articles,
-  configuration,
-  consent,
-  customization,
-  devices,
-  medications,
-  profile,
-  programmes,
-  visits,
-];
+const DOMAINS: Domain[] = Object.values(domains);
 
 export const EXPIRED = 'Session invalid or expired';
+const FOREIGN_FILE = "Another patient's file";
 const TOKEN = 'x-session-token';
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
@@ -86,7 +53,9 @@ export function createLocalBackend() {
 
   const services: Services = {
     patients,
+    faults,
     messages: [],
+    patientWith: (token) => sessions.get(token ?? '') ?? null,
     patientOf: (context) => {
       const patient = sessionOf(context);
       if (!patient) throw new Refused(EXPIRED, 401);
@@ -103,13 +72,20 @@ export function createLocalBackend() {
     closeSession: (token) => {
       sessions.delete(token);
     },
+    expireSessions: (patient) => {
+      for (const [token, owner] of sessions) if (!patient || owner === patient) sessions.delete(token);
+    },
   };
 
   const isOpen = (name: string) => DOMAINS.some((domain) => domain.open?.includes(name));
 
+  /** What hit a request; some of it waits for the answer. */
+  const faultsOf = new WeakMap<Context, Fault[]>();
+
   /** Delays the request or loses its connection; a refusal is worded by the caller. */
-  async function meetFaults(path: string) {
+  async function meetFaults(path: string, context?: Context) {
     const hit = faults.take(path);
+    if (context) faultsOf.set(context, hit);
     await wait(delayOf(hit));
     if (isDropped(hit)) throw new ConnectionLost();
     return refusalIn(hit);
@@ -117,7 +93,7 @@ export function createLocalBackend() {
 
   const routes = new Hono();
   routes.use(async (context, next) => {
-    const refused = await meetFaults(context.req.path);
+    const refused = await meetFaults(context.req.path, context);
     if (refused) return refusal(context, refused.code ?? 500, refused.msg ?? 'Refused');
     // The domains know only patients.
     if (staffSessions.has(context.req.header(TOKEN) ?? '')) return library.fetch(context.req.raw);
@@ -125,49 +101,58 @@ export function createLocalBackend() {
       ? next()
       : refusal(context, 401, EXPIRED);
   });
+  // Whichever domain takes a file's key will later give a link for it, so the keys are checked here for all.
+  routes.use(async (context, next) => {
+    const patient = sessionOf(context);
+    const body: unknown = await context.req.raw
+      .clone()
+      .json()
+      .catch(() => null);
+    const isForeign = patient && namesForeignFile([body, context.req.queries()], patient, services);
+    return isForeign ? refusal(context, 403, FOREIGN_FILE) : next();
+  });
   for (const domain of DOMAINS) domain.rest?.(routes, services);
 
   const app = new Hono();
   app.use(cors({ origin: (origin) => origin, exposeHeaders: ['Location'], credentials: true }));
-  app.route('/v1/hv', routes);
-  app.use('/storage/*', async (context, next) => {
-    const refused = await meetFaults(context.req.path);
-    return refused ? context.text(refused.msg ?? 'Refused', 403) : next();
+  app.use(async (context, next) => {
+    await next();
+    const hit = faultsOf.get(context) ?? [];
+    if (delayOf(hit, 'late-answer')) await wait(delayOf(hit, 'late-answer'));
+    if (isDropped(hit, 'lose-answer')) throw new ConnectionLost();
   });
+  app.route('/v1/hv', routes);
+  app.use(async (context, next) => {
+    const { path } = context.req;
+    // The first two word their refusals themselves, and the controls always work.
+    const refused = /^\/(v1\/hv|graphql|local|phone)(\/|$)/.test(path) ? undefined : await meetFaults(path, context);
+    return refused ? new Response(refused.msg ?? 'Refused', { status: refused.code ?? 403 }) : next();
+  });
+  for (const domain of DOMAINS) domain.site?.(app, services);
   app.route('/storage', storage(services));
 
   app.post('/graphql', async (context) => {
     const { query, variables = {} } = await context.req.json();
     const fields = rootFieldNames(query);
-    const refused = await meetFaults(`/graphql/${fields.join('/')}`);
+    const refused = await meetFaults(`/graphql/${fields.join('/')}`, context);
     if (refused) return context.json({ errors: [{ message: refused.msg ?? 'Refused' }] });
     const patient = sessionOf(context);
     if (!patient && !fields.every(isOpen)) return context.json({ errors: [{ message: EXPIRED }] }, 401);
-    const resolvers = Object.assign(
+    const resolvers: Record<string, Resolver> = Object.assign(
       {},
       ...DOMAINS.map((domain) => domain.graphql?.(services, patient, originOf(context))),
     );
+    const check = (args: object) => {
+      if (patient && namesForeignFile(args, patient, services)) throw new Error(FOREIGN_FILE);
+    };
     try {
-      return context.json({ data: await execute(query, variables, resolvers) });
+      return context.json({ data: await execute(query, variables, resolvers, check) });
     } catch (error) {
       return context.json({ errors: [{ message: (error as Error).message }] });
     }
   });
 
-  // What tests and the curious steer the back end with: `curl -X POST localhost:4200/local/expire`.
-  app.get('/local/messages', (context) => context.json(services.messages));
-  app.post('/local/faults', async (context) => {
-    faults.add(await context.req.json());
-    return context.text('ok');
-  });
-  app.delete('/local/faults', (context) => {
-    faults.clear();
-    return context.text('ok');
-  });
-  app.post('/local/expire', (context) => {
-    sessions.clear();
-    return context.text('ok');
-  });
+  app.route('/local/moves', moveRoutes(DOMAINS, services));
 
   // Everybody is as on the first day: what a domain remembers lies with the patient.
   app.post('/local/restart', (context) => {
@@ -190,14 +175,23 @@ export function createLocalBackend() {
     return context.json({ code: 500, msg: error.message, data: null });
   });
 
+  /** Who takes the WebSocket that a request asks for: nobody at an unknown path, or when a fault stands in the way. */
+  async function socketTaker(request: Request) {
+    const { pathname } = new URL(request.url);
+    const sockets = DOMAINS.flatMap((domain) => Object.entries(domain.sockets ?? {}));
+    const take = sockets.find(([start]) => pathname.startsWith(start))?.[1];
+    if (!take || (await meetFaults(pathname).catch(() => true))) return undefined;
+    return (socket: Socket) => take(socket, request, services);
+  }
+
   return {
+    socketTaker,
     fetch: (request: Request) => app.fetch(request),
     app,
     faults,
     services,
     openStaffSession,
-    /** Every session ends: the next request of each is refused. */
-    expireSessions: () => sessions.clear(),
+    expireSessions: services.expireSessions,
   };
 }
 

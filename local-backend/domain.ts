@@ -1,4 +1,5 @@
 import type { Context, Hono } from 'hono';
+import type { Faults } from './faults.ts';
 import type { Resolver } from './graphql.ts';
 import type { Patient } from './patients.ts';
 
@@ -7,10 +8,33 @@ export interface Services {
   patients: Patient[];
   /** The patient whose session the request carries. A path that names somebody else is refused. */
   patientOf(context: Context): Patient;
+  /** For what carries its token elsewhere than in the header, such as a socket. */
+  patientWith(token: string | null | undefined): Patient | null;
   openSession(patient: Patient): string;
   closeSession(token: string): void;
+  /** Ends a patient's sessions, or everybody's: the next request of each is refused. */
+  expireSessions(patient?: Patient): void;
+  faults: Faults;
   /** Text messages "sent" to a phone, the latest last. */
   messages: { phone: string; text: string; code?: string }[];
+}
+
+/** Something that the care team or the world does: a button beside the phone, and `POST /local/moves/<name>`. */
+export interface Move {
+  name: string;
+  label: string;
+  /** The label of its text field, if it takes a text. */
+  field?: string;
+  /** A text that it returns is shown to whoever made the move; so is the reason of a `Refused`. */
+  run(chosen: { patient: Patient; text: string; services: Services; origin: string }): unknown;
+}
+
+/** The back end's side of an open WebSocket. */
+export interface Socket {
+  send(text: string): void;
+  close(code?: number): void;
+  onMessage(listener: (text: string) => void): void;
+  onClose(listener: () => void): void;
 }
 
 /** One domain of the back end: its REST routes (below /v1/hv) and its GraphQL fields. */
@@ -20,6 +44,12 @@ export interface Domain {
   graphql?(services: Services, patient: Patient | null, origin: string): Record<string, Resolver>;
   /** Paths and fields that need no session. */
   open?: string[];
+  /** Routes with their whole path and no session check: web pages, other companies' services, controls in /local. */
+  site?(app: Hono, services: Services): void;
+  /** WebSockets, by how their path begins. */
+  sockets?: Record<string, (socket: Socket, request: Request, services: Services) => void>;
+  /** By the heading under which they stand. */
+  moves?: Record<string, Move[]>;
 }
 
 /** This back end's address as the caller sees it. */

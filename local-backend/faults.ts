@@ -3,7 +3,11 @@ export type Fault =
   | { kind: 'refuse'; path: string; code?: number; msg?: string; times?: number }
   | { kind: 'delay'; path: string; milliseconds: number; times?: number }
   /** The connection is lost: the request fails without an answer. */
-  | { kind: 'drop'; path: string; times?: number };
+  | { kind: 'drop'; path: string; times?: number }
+  /** The request is carried out, and then the connection is lost. */
+  | { kind: 'lose-answer'; path: string; times?: number }
+  /** The request is carried out at once, and answered late. */
+  | { kind: 'late-answer'; path: string; milliseconds: number; times?: number };
 
 export class Faults {
   private list: Fault[] = [];
@@ -26,6 +30,7 @@ export class Faults {
 }
 
 export const refusalIn = (faults: Fault[]) => faults.find((fault) => fault.kind === 'refuse');
-export const isDropped = (faults: Fault[]) => faults.some((fault) => fault.kind === 'drop');
-export const delayOf = (faults: Fault[]) =>
-  faults.reduce((sum, fault) => sum + (fault.kind === 'delay' ? fault.milliseconds : 0), 0);
+export const isDropped = (faults: Fault[], kind: 'drop' | 'lose-answer' = 'drop') =>
+  faults.some((fault) => fault.kind === kind);
+export const delayOf = (faults: Fault[], kind: 'delay' | 'late-answer' = 'delay') =>
+  faults.reduce((sum, fault) => sum + (fault.kind === kind ? fault.milliseconds : 0), 0);

@@ -65,7 +65,12 @@ function rootFieldsOf(document: DocumentNode): FieldNode[] {
 export const rootFieldNames = (source: string) => rootFieldsOf(parse(source)).map((field) => field.name.value);
 
 /** Runs an operation without a schema: what the app doesn't ask for needn't be described here. */
-export async function execute(source: string, variables: Json, resolvers: Record<string, Resolver>) {
+export async function execute(
+  source: string,
+  variables: Json,
+  resolvers: Record<string, Resolver>,
+  check: (args: Json) => void,
+) {
   if (JSON.stringify(variables).includes('"__typename"')) throw new Error('No input type has a field "__typename"');
   const document = parse(source);
   const data: Json = {};
@@ -73,7 +78,9 @@ export async function execute(source: string, variables: Json, resolvers: Record
     const name = field.name.value;
     if (name === '__typename') continue;
     if (!Object.hasOwn(resolvers, name)) throw new Error(`Cannot query field "${name}"`);
-    const value = await resolvers[name](argumentsOf(field, variables));
+    const args = argumentsOf(field, variables);
+    check(args);
+    const value = await resolvers[name](args);
     data[field.alias?.value ?? name] = select(value, field.selectionSet, document);
   }
   return data;

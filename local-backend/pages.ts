@@ -2,7 +2,7 @@ import { existsSync, readFileSync } from 'node:fs';
 import { Hono } from 'hono';
 import { ARTICLES, type Article } from './content/articles.ts';
 
-const page = (title: string, body: string) => `<!doctype html>
+export const page = (title: string, body: string) => `<!doctype html>
 <html lang="en">
   <head>
     <meta charset="utf-8" />
@@ -15,6 +15,7 @@ const page = (title: string, body: string) => `<!doctype html>
 
 const DOCUMENTS: Record<string, [title: string, body: string]> = {
   shop: ['Supplies', '<p>The shop of the local back end sells nothing.</p>'],
+  'shop/collections/halvora-app-supplies': ['Lancets and test strips', '<p>Here the shop would offer them.</p>'],
   store: ['App store', '<p>Here the phone would open its app store.</p>'],
   'new-app': ['The new Halvora app', '<p>Here the new app would be introduced.</p>'],
 };
@@ -52,11 +53,12 @@ const ARTICLE_STYLE = `<style>
   video { width: 100%; border-radius: 8px; }
 </style>`;
 
-function articlePage({ name, body, video, related }: Article) {
+function articlePage({ name, picture, body, video, related }: Article) {
   const next = ARTICLES.find(({ id }) => id === related[0]);
   const player = video ? `<video controls playsinline src="/pictures/${video}"></video>` : '';
   const link = next ? `<p>Read next: <a href="${next.id}">${next.name}</a></p>` : '';
-  return page(name, ARTICLE_STYLE + player + body.map(paragraph).join('') + link + ARTICLE_SCRIPT);
+  const preview = `<meta property="og:image" content="/pictures/${picture}.png" />`;
+  return page(name, preview + ARTICLE_STYLE + player + body.map(paragraph).join('') + link + ARTICLE_SCRIPT);
 }
 
 /** The site with the terms and the privacy policy. */

@@ -165,11 +165,30 @@ const LIVES: Record<string, { course: Course; habits: Habit[] }> = {
       { type: 'EXERCISE', hour: 12 },
     ],
   },
+  grace: {
+    course: { systolic: 138, diastolic: 86, weight: 82.9, glucose: 100 },
+    habits: [{ type: 'BP', hour: 8 }, WEIGHT, { type: 'PO', hour: 9 }, { type: 'TM', hour: 9.25 }],
+  },
+  henry: { course: { systolic: 128, diastolic: 82, weight: 104, glucose: 100 }, habits: [WEIGHT] },
+  walter: {
+    course: { systolic: 138, diastolic: 86, weight: 88, glucose: 100 },
+    habits: [...BLOOD_PRESSURE, { type: 'EXERCISE', hour: 12 }],
+  },
+  sofia: {
+    course: { systolic: 124, diastolic: 78, weight: 70.2, glucose: 126 },
+    habits: [
+      { type: 'BG', hour: 7.5, take: takeGlucose('BREAKFAST', true) },
+      { type: 'BG', hour: 8, everyDays: 5, take: takeGlucose('BREAKFAST', true) },
+      { type: 'BG', hour: 20.5, take: takeGlucose('DINNER', false) },
+    ],
+  },
   james: {
     course: { systolic: 152, diastolic: 91, weight: 95.1, glucose: 100 },
     habits: [...BLOOD_PRESSURE, WEIGHT],
   },
 };
+LIVES.vera = LIVES.james;
+LIVES.rosa = LIVES.maria;
 
 const chanceOf = (patient: Patient): Chance => {
   const random = seededRandom(Number(patient.memberId));

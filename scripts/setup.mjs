@@ -5,15 +5,15 @@ import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 
 export const environment = { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', FORCE_COLOR: '0' };
 
-/** Runs a command to its end, its output shown as it comes. Gives its exit code and what it printed. */
-export function run(command, args, env = {}) {
+/** Runs a command to its end, its output shown as it comes unless `quiet`. Gives its exit code and what it printed. */
+export function run(command, args, env = {}, { quiet = false } = {}) {
   return new Promise((resolve) => {
     const child = spawn(command, args, { env: { ...environment, ...env }, stdio: ['ignore', 'pipe', 'pipe'] });
     let output = '';
     for (const stream of [child.stdout, child.stderr]) {
       stream.on('data', (chunk) => {
         output += chunk;
-        process.stdout.write(chunk);
+        if (!quiet) process.stdout.write(chunk);
       });
     }
     child.on('error', (error) => resolve({ code: 1, output: `${output}${error.message}` }));

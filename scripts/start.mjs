@@ -2,8 +2,9 @@
 import { spawn } from 'node:child_process';
 import { environment, installPackages } from './setup.mjs';
 
-const BACKEND = 'http://localhost:4200';
-const APP = 'http://localhost:8081';
+const { LOCAL_BACKEND_PORT = '4200', METRO_PORT = '8081', LOCAL_BACKEND_HOST } = process.env;
+const BACKEND = `http://localhost:${LOCAL_BACKEND_PORT}`;
+const APP = `http://localhost:${METRO_PORT}`;
 
 await installPackages();
 
@@ -51,7 +52,9 @@ async function answers(address) {
 }
 
 start('back end', 'npx', ['tsx', 'local-backend/server.ts'], { APP_URL: APP });
-start('app', 'npx', ['expo', 'start', '--web', '--port', '8081'], { BROWSER: 'none', CI: '1' });
+// Only the setting that opens the back end for a phone opens the bundler too.
+const reach = LOCAL_BACKEND_HOST ? '--lan' : '--localhost';
+start('app', 'npx', ['expo', 'start', '--web', reach, '--port', METRO_PORT], { BROWSER: 'none', CI: '1' });
 
 console.log('Starting (the first time takes half a minute) …');
 await Promise.all([answers(`${BACKEND}/phone`), answers(APP)]);

@@ -26,7 +26,6 @@ function textMessageCodes({ messages }: Services) {
       codes.set(`${purpose} ${phone}`, code);
       const text = `Your Halvora code is ${code}`;
       messages.push({ phone, text, code });
-      console.log(`Text message to ${phone}: ${text}`);
     },
     redeem: (purpose: string, phone: string, code: string | undefined) =>
       code !== undefined && codes.get(`${purpose} ${phone}`) === code && codes.delete(`${purpose} ${phone}`),

@@ -6,6 +6,7 @@ import { textPdf } from '../pdf.ts';
 import { utcText } from '../times.ts';
 import { customizationOf } from './customization.ts';
 import { linkTo, storeFile } from './files.ts';
+import { pushNotice } from './pushes.ts';
 
 type FormType = 'DEFAULT' | 'CLINIC_TERMINATED';
 
@@ -35,6 +36,8 @@ who may call or write to me about them.</p>
 
 class ConsentBinder {
   readonly forms: ConsentForm[] = [];
+  /** The reason with which the next signature is refused. */
+  nextRefusal?: string;
 
   constructor(private readonly patient: Patient) {}
 
@@ -68,32 +71,61 @@ class ConsentBinder {
   }
 }
 
-/** A patient's consent forms; who is enrolled has signed. Tests send more. */
+/** A patient's consent forms; who is enrolled has signed, but for Nora. */
 export const consentsOf = perPatient((patient) => {
   const binder = new ConsentBinder(patient);
-  if (patient.enrolled) {
+  if (patient.username === 'nora') binder.send();
+  else if (patient.enrolled) {
     const signature = { patientName: `${patient.firstName} ${patient.lastName}`, initials: '' };
     binder.send({ status: 'SIGNED', signatureAt: '2024-03-05T09:45:00', signature });
   }
   return binder;
 });
 
-function documentOf(services: Services, origin: string, form: ConsentForm) {
+function documentOf(services: Services, origin: string, { memberId }: Patient, form: ConsentForm) {
   if (form.status !== 'SIGNED') return null;
-  const key = `SIGNATURE/${form.id}.pdf`;
-  const text = form.content.replace(/<[^>]*>/g, '\n').split('\n');
-  const lines = text.map((line) => line.trim()).filter(Boolean);
-  const signed = `Signed by ${form.signature?.patientName} on ${form.signatureAt}`;
+  const key = `SIGNATURE/${memberId}/${form.id}.pdf`;
+  const paragraphs = form.content.replaceAll('\n', ' ').split(/<[^>]*>/);
+  const lines = paragraphs.flatMap((paragraph) => paragraph.match(/\S.{0,79}(?=\s|$)/g) ?? []);
+  const { patientName, initials } = form.signature ?? {};
+  const signed = `Signed by ${[patientName, initials].filter(Boolean).join(', ')} on ${form.signatureAt?.slice(0, 10)}`;
   if (!linkTo(services, origin, key)) {
     storeFile(services, key, textPdf([...lines, '', signed]).buffer, 'application/pdf');
   }
   return linkTo(services, origin, key);
 }
 
+const UPDATED_FORM = {
+  updatedConsent: true,
+  consentTitle: 'Updated Consent Form',
+  consentSubTitle: 'Our terms have changed. Please read and sign them again.',
+};
+
 export const consent: Domain = {
+  moves: {
+    Consent: [
+      {
+        name: 'consent-updated',
+        label: 'Send an updated form',
+        run: ({ patient, services }) => {
+          consentsOf(patient).send(UPDATED_FORM);
+          pushNotice(services, 'notifyConsentFormChanged');
+        },
+      },
+      {
+        name: 'consent-refuse',
+        label: 'Refuse the next signature',
+        field: 'Reason',
+        run: ({ patient, text }) => {
+          consentsOf(patient).nextRefusal = text || 'This form can no longer be signed. Please ask your care team.';
+        },
+      },
+    ],
+  },
+
   rest(routes, services) {
     const answerOf = (context: Context, { signature: _, ...form }: ConsentForm) => {
-      const url = documentOf(services, originOf(context), { signature: _, ...form });
+      const url = documentOf(services, originOf(context), services.patientOf(context), { signature: _, ...form });
       return { ...form, memberId: services.patientOf(context).memberId, fileInfo: url && { url } };
     };
 
@@ -125,6 +157,9 @@ export const consent: Domain = {
       if (!userData?.patientName || !(userData.initials || isAgreement)) {
         return refusal(context, 400, 'The signature is incomplete');
       }
+      const { nextRefusal } = binder;
+      binder.nextRefusal = undefined;
+      if (nextRefusal) return refusal(context, 409, nextRefusal);
       Object.assign(form, { status: 'SIGNED', signatureAt: utcText(Date.now()), signature: userData });
       if (isAgreement) customizationOf(patient).patientClinicStatus = 'CLINIC_TERMINATED_AGREEMENT_SIGNED';
       return success(context, answerOf(context, form));
@@ -138,7 +173,7 @@ export const consent: Domain = {
       form && {
         id: form.id,
         memberId: globalId(patient.memberId),
-        fileUrl: documentOf(services, origin, form),
+        fileUrl: documentOf(services, origin, patient, form),
         consent: form.status === 'SIGNED',
         content: form.content,
         signatureAt: form.signatureAt,

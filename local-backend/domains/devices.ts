@@ -8,11 +8,32 @@ interface Entry {
   devices: { deviceId: string; deviceModel: string; deviceType: string }[];
 }
 
+/** Vital type, model and address of what a patient has from the start. */
+const OWNED: Record<string, string[][] | undefined> = {
+  sofia: [['BG', 'QC6', '00A0C6000002']],
+  ken: [
+    ['BG', 'QA7', '000000000000'],
+    ['BP', 'RD6', '00A0D6000001'],
+  ],
+  grace: [
+    ['BP', 'BP7250', '00A0E7250008'],
+    ['HS', 'WL4', '00A0F4000003'],
+    ['PO', 'XP7', '00A0B7000005'],
+    ['TM', 'YT9C', '00A0C9000006'],
+  ],
+};
+
 /** The measuring devices that a patient has registered, in each back end's own form. */
-export const devicesOf = perPatient(() => ({
-  deviceList: [] as Entry[],
-  connected: { devices: [] as unknown, fixTag: 0 },
-}));
+export const devicesOf = perPatient(({ username }) => {
+  const owned = OWNED[username] ?? [];
+  const deviceList: Entry[] = owned.map(([vitalType, deviceModel, deviceId]) => ({
+    vitalType,
+    monitorMethod: 'APP_MONITOR',
+    devices: [{ deviceId, deviceModel, deviceType: vitalType }],
+  }));
+  const devices: unknown = owned.map(([, deviceType, macAddress]) => ({ deviceType, macAddress }));
+  return { deviceList, connected: { devices, fixTag: 0 } };
+});
 
 /** The newest version of the app. Tests change it. */
 export const latestApp = keptFor((_services: Services) => ({

@@ -2,6 +2,7 @@ import { type Context, Hono } from 'hono';
 import { type Domain, globalId, listPage, originOf, refusal, type Services, success } from '../domain.ts';
 import type { Resolver } from '../graphql.ts';
 import { keptFor, type Patient, perPatient } from '../patients.ts';
+import { post } from './chat/conversation.ts';
 
 interface StoredFile {
   content: ArrayBuffer;
@@ -16,9 +17,18 @@ const kept = keptFor((_services: Services) => ({
   forms: new Map<string, string>(),
 }));
 
-/** Two files of one name lie side by side: each has a folder of its own. */
+/** A key names its patient in second place. Two files of one name lie side by side: each has a folder of its own. */
 const placeFor = (patient: Patient, folder: string, fileName: string) =>
-  `${folder}/${patient.memberId}/${crypto.randomUUID()}/${fileName}`;
+  `${folder.replaceAll('/', '_')}/${patient.memberId}/${crypto.randomUUID()}/${fileName}`;
+
+/** Whether something that a patient sent holds, at any depth, the key of another patient's file. */
+export function namesForeignFile(sent: unknown, patient: Patient, services: Services): boolean {
+  if (typeof sent === 'object' && sent) {
+    return Object.values(sent).some((each) => namesForeignFile(each, patient, services));
+  }
+  const owner = /^[^/]*\/(\d+)\//.exec(String(sent))?.[1];
+  return owner !== patient.memberId && services.patients.some(({ memberId }) => memberId === owner);
+}
 
 export function storeFile(services: Services, key: string, content: ArrayBuffer, type: string) {
   kept(services).files.set(key, { content, type, signature: crypto.randomUUID() });
@@ -40,6 +50,16 @@ export const fileInfoOf = (services: Services, origin: string, fileKey: string) 
   return { __typename: 'FileInfo', fileKey, link, thumbnailLink: link, originalLink: link };
 };
 
+/** The uploader chooses the type, and the app has the same origin: nothing that could hold a script opens as a page. */
+function headersFor(type: string) {
+  const harmless = /^((image|audio|video)\/[\w.-]+|application\/pdf)$/.test(type);
+  return {
+    'Content-Type': harmless || type === 'image/svg+xml' ? type : 'binary/octet-stream',
+    'X-Content-Type-Options': 'nosniff',
+    ...(harmless ? {} : { 'Content-Disposition': 'attachment', 'Content-Security-Policy': 'sandbox' }),
+  };
+}
+
 /** The file storage beside the back end: it takes uploads by signed forms and gives files by signed links. */
 export const storage = (services: Services) =>
   new Hono()
@@ -55,7 +75,7 @@ export const storage = (services: Services) =>
     .get('/:key{.+}', (context) => {
       const file = storedFile(services, context.req.param('key'));
       if (!file || file.signature !== context.req.query('signature')) return context.text('AccessDenied', 403);
-      return context.body(file.content, 200, { 'Content-Type': file.type });
+      return context.body(file.content, 200, headersFor(file.type));
     });
 
 interface FileEntry {
@@ -137,6 +157,7 @@ export const files: Domain = {
       createFileUpload: ({ createdAt, fileInfo }) => {
         const entry = newEntry((fileInfo as { fileKey: string }).fileKey, createdAt);
         sharedFiles(patient).unshift(entry);
+        post(patient, { type: 'fileUpload', text: '', fileKey: entry.fileKey, publisher: patient.memberId });
         return fileRecord(entry);
       },
       fileUploadList: (args) => listPage(sharedFiles(patient), args, fileRecord),

@@ -1,6 +1,7 @@
-import { type Domain, listPage, originOf, pageOf, refusal, type Services, success } from '../domain.ts';
+import { type Domain, listPage, originOf, pageOf, Refused, refusal, type Services, success } from '../domain.ts';
 import type { Resolver } from '../graphql.ts';
 import { type Patient, perPatient } from '../patients.ts';
+import { DIETITIAN, fullName } from '../staff.ts';
 import { DAY, timeOf, utcText } from '../times.ts';
 import { linkTo } from './files.ts';
 
@@ -15,28 +16,28 @@ interface Meal {
   comments: { text: string; commentedBy: { profile: { fullName: string } }; commentedAt: string }[];
 }
 
+const REVIEWER = { profile: { fullName: `${fullName(DIETITIAN)}, ${DIETITIAN.title}` } };
+
 type SeededMeal = [daysAgo: number, hour: number, mealType: string, picture: string, note: string, review?: string];
 
 const SEEDED: SeededMeal[] = [
-  [0, 12, 'BREAKFAST', 'oatmeal', 'Oatmeal with blueberries and a few walnuts'],
-  [1, 23, 'DINNER', 'fish', 'Baked salmon, green beans and half a cup of brown rice', 'Great balance! Keep it up.'],
-  [1, 17, 'LUNCH', 'salad', 'Chicken salad, dressing on the side', 'Lots of colour on this plate.'],
-  [2, 12, 'BREAKFAST', 'eggs', 'Two eggs and a slice of whole-wheat toast', 'Good protein to start the day.'],
-  [3, 20, 'SNACK', 'apple', 'An apple with peanut butter', 'One tablespoon of peanut butter is a good measure.'],
-  [4, 23, 'DINNER', 'soup', 'Lentil soup', 'Lentils are a good source of fibre. Was there salt added?'],
-  [6, 17, 'LUNCH', 'salad', 'Bean salad with avocado'],
-  [7, 12, 'BREAKFAST', 'oatmeal', 'Oatmeal and half a banana', 'Half a banana is the right portion.'],
-  [9, 23, 'DINNER', 'fish', 'Tilapia tacos on corn tortillas', 'Two tortillas are about 30 g of carbohydrates.'],
-  [11, 17, 'LUNCH', 'soup', 'Vegetable soup and crackers'],
-  [13, 12, 'BREAKFAST', 'eggs', 'Scrambled eggs with spinach', 'Spinach was a good idea.'],
-  [15, 20, 'SNACK', 'apple', 'Apple slices'],
-  [18, 23, 'DINNER', 'fish', 'Shrimp with zucchini noodles', 'A tasty way to save carbohydrates.'],
+  [0, 7, 'BREAKFAST', 'oatmeal', 'Oatmeal with blueberries and a few walnuts'],
+  [1, 18, 'DINNER', 'fish', 'Baked salmon, green beans and half a cup of brown rice', 'Great balance! Keep it up.'],
+  [1, 12, 'LUNCH', 'salad', 'Chicken salad, dressing on the side', 'Lots of colour on this plate.'],
+  [2, 7, 'BREAKFAST', 'eggs', 'Two eggs and a slice of whole-wheat toast', 'Good protein to start the day.'],
+  [3, 15, 'SNACK', 'apple', 'An apple with peanut butter', 'One tablespoon of peanut butter is a good measure.'],
+  [4, 18, 'DINNER', 'soup', 'Lentil soup', 'Lentils are a good source of fibre. Was there salt added?'],
+  [6, 12, 'LUNCH', 'salad', 'Bean salad with avocado'],
+  [7, 7, 'BREAKFAST', 'oatmeal', 'Oatmeal and half a banana', 'Half a banana is the right portion.'],
+  [9, 18, 'DINNER', 'fish', 'Tilapia tacos on corn tortillas', 'Two tortillas are about 30 g of carbohydrates.'],
+  [11, 12, 'LUNCH', 'soup', 'Vegetable soup and crackers'],
+  [13, 7, 'BREAKFAST', 'eggs', 'Scrambled eggs with spinach', 'Spinach was a good idea.'],
+  [15, 15, 'SNACK', 'apple', 'Apple slices'],
+  [18, 18, 'DINNER', 'fish', 'Shrimp with zucchini noodles', 'A tasty way to save carbohydrates.'],
 ];
 
-const dayAndHour = (daysAgo: number, hour: number) => {
-  const day = utcText(Date.now() - daysAgo * DAY).slice(0, 10);
-  return `${day}T${String(hour).padStart(2, '0')}:10:00`;
-};
+const dayAndHour = (daysAgo: number, hour: number) =>
+  utcText(new Date(Date.now() - daysAgo * DAY).setHours(hour, 10, 0, 0));
 
 const seededMeal = ([daysAgo, hour, mealType, picture, note, review]: SeededMeal, index: number): Meal => ({
   id: `meal-${index + 1}`,
@@ -49,7 +50,7 @@ const seededMeal = ([daysAgo, hour, mealType, picture, note, review]: SeededMeal
     ? [
         {
           text: review,
-          commentedBy: { profile: { fullName: 'Dana Whitfield, RD' } },
+          commentedBy: REVIEWER,
           commentedAt: dayAndHour(daysAgo, hour),
         },
       ]
@@ -57,7 +58,9 @@ const seededMeal = ([daysAgo, hour, mealType, picture, note, review]: SeededMeal
 });
 
 /** The patient's meals, newest first. */
-export const mealsOf = perPatient(({ enrolled }): Meal[] => (enrolled ? SEEDED.map(seededMeal) : []));
+export const mealsOf = perPatient(({ enrolled, username }): Meal[] =>
+  enrolled && username !== 'wendy' ? SEEDED.map(seededMeal) : [],
+);
 
 function addMeal(patient: Patient, { note, mealType, images, createdAt }: Partial<Meal>) {
   const meal: Meal = {
@@ -79,6 +82,15 @@ function editMeal(patient: Patient, id: unknown, { note, mealType }: Partial<Mea
   const meal = mealsOf(patient).find((each) => each.id === id);
   if (!meal) return null;
   Object.assign(meal, { note, mealType });
+  return meal;
+}
+
+/** The dietitian's review of the latest meal. */
+export function reviewLatestMeal(patient: Patient, text: string, star = 4) {
+  const [meal] = mealsOf(patient);
+  if (!meal) throw new Refused('The patient has logged no meal');
+  meal.rating = { star };
+  meal.comments.push({ text, commentedBy: REVIEWER, commentedAt: utcText(Date.now()) });
   return meal;
 }
 
@@ -129,5 +141,19 @@ export const food: Domain = {
         return form(meal);
       },
     };
+  },
+
+  moves: {
+    'Meals and symptoms': [
+      {
+        name: 'meal-rating',
+        label: 'Rate the latest meal, without a message',
+        field: 'Stars, 1 to 5',
+        run({ patient, text }) {
+          if (!/^[1-5]?$/.test(text)) throw new Refused('Give 1 to 5 stars');
+          reviewLatestMeal(patient, 'Thank you for logging this meal.', Number(text || 4));
+        },
+      },
+    ],
   },
 };

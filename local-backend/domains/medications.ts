@@ -35,18 +35,22 @@ const CABINETS: Record<string, ReturnType<typeof tablet>[]> = {
   james: [tablet('Amlodipine', '5 mg', 'QD', 'UPON_WAKING'), tablet('Hydrochlorothiazide', '25 mg', 'QD', 'WITH_MEAL')],
 };
 
+const prescriptionOf = (medicine: ReturnType<typeof tablet>, id: string, startDate: number): Prescription => ({
+  ...medicine,
+  id,
+  type: 'ORAL',
+  status: 'TAKING',
+  active: true,
+  startDate,
+  endDate: null,
+  note: '',
+});
+
 /** What the care team has prescribed, newest first. */
-export const prescriptionsOf = perPatient(({ username, memberId }): Prescription[] =>
-  (CABINETS[username] ?? []).map((prescription, index) => ({
-    ...prescription,
-    id: btoa(`medications:${memberId}-${index + 1}`),
-    type: 'ORAL',
-    status: 'TAKING',
-    active: true,
-    startDate: Date.now() - (120 + 30 * index) * DAY,
-    endDate: null,
-    note: '',
-  })),
+export const prescriptionsOf = perPatient(({ username, memberId }) =>
+  (CABINETS[username] ?? []).map((medicine, index) =>
+    prescriptionOf(medicine, btoa(`medications:${memberId}-${index + 1}`), Date.now() - (120 + 30 * index) * DAY),
+  ),
 );
 
 const hasEnded = ({ endDate }: Prescription) => endDate !== null && endDate <= Date.now();
@@ -81,6 +85,21 @@ function dueDoses(patient: Patient, scheduledTs: number) {
 }
 
 export const medications: Domain = {
+  moves: {
+    'Care plan': [
+      {
+        name: 'prescribe',
+        label: 'Prescribe a medication',
+        field: 'Name',
+        run({ patient, text }) {
+          const list = prescriptionsOf(patient);
+          const id = btoa(`medications:${patient.memberId}-${list.length + 1}`);
+          list.unshift(prescriptionOf(tablet(text || 'Aspirin', '81 mg', 'QD', 'WITH_MEAL'), id, Date.now()));
+        },
+      },
+    ],
+  },
+
   rest(routes, { patientOf }) {
     routes.post('/patient/medication-list/search', (context) => {
       const patient = patientOf(context);

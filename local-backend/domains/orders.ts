@@ -84,4 +84,23 @@ export const orders: Domain = {
       createOrder: ({ memberId: _, ...request }) => graphqlForm(placeOrder(patient, request)),
     };
   },
+
+  moves: {
+    Supplies: [
+      {
+        name: 'order-by-phone',
+        label: 'Take an order by phone',
+        run: ({ patient }) => `The order is ${placeOrder(patient, firstOrder(patient)).status.toLowerCase()}.`,
+      },
+      {
+        name: 'age-orders',
+        label: 'Make all orders a month older',
+        run({ patient }) {
+          for (const order of ordersOf(patient)) {
+            order.createdAt = new Date(Date.parse(order.createdAt) - 31 * DAY).toISOString();
+          }
+        },
+      },
+    ],
+  },
 };

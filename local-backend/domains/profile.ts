@@ -19,6 +19,7 @@ const userOf = (patient: Patient) => {
     brandedName: CLINIC.businessName,
     description: CLINIC.nickName,
     phone: { countryCode: '1', type: 'WORK', number: '8005550142' },
+    operationModel: patient.username === 'petra' ? 'ONLINE_OFFLINE' : null,
     customizedFunctions: [],
   };
   return {
@@ -48,7 +49,7 @@ const userOf = (patient: Patient) => {
       appLanguage: { code: appLanguage },
       doctor: { id: globalId(DOCTOR.id), profile: { fullName: fullName(DOCTOR) } },
       deviceRecords: { Thermometer: 'APP_SYNC', Oximeter: 'APP_SYNC' },
-      extendDevices: [],
+      extendDevices: patient.username === 'grace' ? ['BP7250'] : [],
     },
   };
 };

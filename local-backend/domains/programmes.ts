@@ -3,12 +3,14 @@ import type { Resolver } from '../graphql.ts';
 import { type Patient, perPatient } from '../patients.ts';
 import { CLINIC, fullName, STAFF } from '../staff.ts';
 import { DAY } from '../times.ts';
-import { carePlanOf } from './programmes/carePlan.ts';
-import { reportsOf } from './programmes/reports.ts';
+import { carePlanChangesOf, carePlanOf } from './programmes/carePlan.ts';
+import { issueReport, reportsOf } from './programmes/reports.ts';
 import { type ExerciseGoal, planOf, tasksOf, vitalsOf } from './programmes/tasks.ts';
 
 /** What the patient's exercise goal has been, the latest last. */
-const goalsOf = perPatient(() => [] as (ExerciseGoal & { changedAt: number })[]);
+export const goalsOf = perPatient(({ username }): (ExerciseGoal & { changedAt: number })[] =>
+  username === 'walter' ? [{ target: 35_000, activated: true, changedAt: Date.now() - 183 * DAY }] : [],
+);
 
 const idOf = ({ memberId }: Patient) => btoa(`enrolledPrograms:${memberId}01`);
 
@@ -62,7 +64,7 @@ function programmesOf(patient: Patient) {
       manualInputEnabledTaskTypes: plan.vitals.filter(({ byHand }) => byHand).map(({ type }) => type),
       manualInputEnable: false,
       organization,
-      updatedAt: Date.now() - DAY,
+      updatedAt: new Date().setHours(0, 0, 0, 0) - DAY,
       behavioralGoals: plan.behavioralGoals,
     },
   ];
@@ -123,6 +125,29 @@ export const programmes: Domain = {
       const carePlan = carePlanOf(patientOf(context));
       return success(context, pageOf(carePlan ? [carePlan] : [], await context.req.json()));
     });
+  },
+
+  moves: {
+    'Care plan': [
+      {
+        name: 'visit-summary',
+        label: 'Revise the care plan after a visit',
+        field: 'Visit summary',
+        run({ patient, text }) {
+          const visitSummary = text || 'We went through your readings. Keep measuring as you do.';
+          const visit = { id: `summed-up-${patient.memberId}`, visitType: 'CLINIC_FOLLOW_UP', visitSummary };
+          carePlanChangesOf(patient).visit = { ...visit, startTime: new Date().toISOString() };
+        },
+      },
+      {
+        name: 'monthly-report',
+        label: 'Write this month’s report',
+        run({ patient }) {
+          issueReport(patient);
+          return 'The app announces it at its next start.';
+        },
+      },
+    ],
   },
 
   graphql(_services, patient): Record<string, Resolver> {

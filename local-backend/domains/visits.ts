@@ -1,8 +1,9 @@
-import { type Domain, globalId, listPage, pageOf, refusal, success } from '../domain.ts';
+import { type Domain, globalId, listPage, type Move, pageOf, Refused, refusal, success } from '../domain.ts';
 import type { Resolver } from '../graphql.ts';
 import { type Patient, perPatient } from '../patients.ts';
 import { CLINIC, CLINICAL_ASSISTANT, DIETITIAN, DOCTOR, type Employee, fullName } from '../staff.ts';
 import { DAY, utcText } from '../times.ts';
+import { pushNotice } from './pushes.ts';
 
 interface Visit {
   id: string;
@@ -19,6 +20,8 @@ interface Visit {
 }
 
 const dayAt = (days: number, hour: number) => new Date(new Date().setHours(hour, 0, 0, 0) + days * DAY).getTime();
+
+const inMinutes = (minutes: number) => Date.now() + minutes * 60_000;
 
 class VisitBook {
   readonly list: Visit[] = [];
@@ -52,12 +55,20 @@ class VisitBook {
 /** A patient's visits. Tests book more. */
 export const visitsOf = perPatient((patient) => {
   const visits = new VisitBook(patient);
-  if (!patient.enrolled) return visits;
+  if (patient.username === 'paula') {
+    visits.book({ startTime: dayAt(-7, 15), description: 'Introduction', staff: [CLINICAL_ASSISTANT] });
+    visits.book({ startTime: inMinutes(20), description: 'Initial visit', staff: [DOCTOR, DIETITIAN] });
+    visits.book({ startTime: dayAt(9, 10) });
+  }
+  if (patient.username === 'iris') visits.book({ startTime: inMinutes(4), description: 'Initial visit' });
+  if (!patient.enrolled || visits.list.length > 0) return visits;
   visits.book({ startTime: dayAt(-180, 9), description: 'Initial visit', visitMethod: 'IN_CLINIC', staff: [DOCTOR] });
   visits.book({ startTime: dayAt(-60, 14), description: 'Blood pressure review', visitMethod: 'PHONE' });
   visits.book({ startTime: dayAt(-14, 11), description: 'Nutrition follow-up' });
-  visits.book({ startTime: dayAt(1, 10), description: 'Monthly follow-up', staff: [DIETITIAN, CLINICAL_ASSISTANT] });
+  visits.book({ startTime: dayAt(3, 10), description: 'Monthly follow-up', staff: [DIETITIAN, CLINICAL_ASSISTANT] });
   visits.book({ startTime: dayAt(28, 9), description: 'Lab results', visitMethod: 'IN_CLINIC', staff: [DOCTOR] });
+  if (patient.username === 'vera') visits.book({ startTime: inMinutes(3) });
+  if (patient.username === 'rosa') visits.book({ startTime: inMinutes(-20) });
   return visits;
 });
 
@@ -113,7 +124,32 @@ const visitRecord = (visit: Visit) => ({
   selfEvaluation: visit.selfEvaluation,
 });
 
+/** The app hears of it at once. */
+const visitMove = (name: string, label: string, change: (book: VisitBook) => void): Move => ({
+  name: `visit-${name}`,
+  label,
+  run({ patient, services }) {
+    change(visitsOf(patient));
+    pushNotice(services, 'notifyVisitListChanged');
+  },
+});
+
+function checkOut({ list }: VisitBook) {
+  const visit = list.find(({ startTime, checkOutTime }) => !checkOutTime && startTime < inMinutes(15));
+  if (!visit) throw new Refused('No visit is under way');
+  visit.checkOutTime = Date.now();
+}
+
 export const visits: Domain = {
+  moves: {
+    Visits: [
+      visitMove('soon', 'Book a video visit in 3 minutes', (book) => book.book({ startTime: inMinutes(3) })),
+      visitMove('later', 'Book a video visit in 10 minutes', (book) => book.book({ startTime: inMinutes(10) })),
+      visitMove('missed', 'Book a video visit 20 minutes ago', (book) => book.book({ startTime: inMinutes(-20) })),
+      visitMove('end', 'Check the visit out', checkOut),
+    ],
+  },
+
   rest(routes, { patientOf }) {
     routes.post('/clinic-event/search', async (context) => {
       const patient = patientOf(context);

@@ -5,6 +5,7 @@ import { libraryRoutes } from './routes';
 
 const SESSIONS: Record<string, { memberId: string; staff: boolean }> = {
   patient: { memberId: 'm1', staff: false },
+  other: { memberId: 'm2', staff: false },
   staff: { memberId: 's1', staff: true },
 };
 
@@ -13,7 +14,7 @@ beforeEach(() => {
   routes = libraryRoutes({ sessionOf: ({ headers }) => SESSIONS[headers.get('x-session-token') ?? ''] ?? null });
 });
 
-async function ask(verb: string, path: string, body?: unknown, session = 'patient') {
+async function ask(verb: string, path: string, body?: unknown, session = 'staff') {
   const headers = { 'x-session-token': session };
   const answer = await routes.request(path, { method: verb, headers, body: JSON.stringify(body) });
   return answer.json();
@@ -60,7 +61,7 @@ test('searches by the conditions that filter records describe', async () => {
 test('refuses whom it must, and what it does not know', async () => {
   const codeOf = async (...request: Parameters<typeof ask>) => (await ask(...request)).code;
   expect(await codeOf('POST', '/v1/hv/tasks', {}, 'nobody')).toBe(401);
-  expect(await codeOf('GET', '/v1/hv/internal/clear-cache')).toBe(403);
+  expect(await codeOf('GET', '/v1/hv/internal/clear-cache', undefined, 'patient')).toBe(403);
   expect(await codeOf('GET', '/v1/hv/internal/clear-cache', undefined, 'staff')).toBe(501);
   expect(await codeOf('GET', '/v1/hv/tasks/none')).toBe(404);
   expect(await codeOf('POST', '/v1/hv/tasks', ['no document'])).toBe(400);
@@ -75,9 +76,37 @@ test('keeps the records of one patient from another, and from none of the staff'
     Promise.all(['m1', 'm2'].map(async (id) => (await ask(verb, path + id, undefined, session)).code));
   expect(await codes('patient', 'GET', '/v1/hv/patient/')).toEqual([200, 403]);
   expect(await codes('patient', 'PUT', '/v1/hv/patient/')).toEqual([200, 403]);
-  expect(await codes('patient', 'GET', '/v1/hv/ticket/patient/')).toEqual([501, 403]);
+  expect(await codes('patient', 'GET', '/v1/hv/ticket/patient/')).toEqual([403, 403]);
   expect(await codes('staff', 'GET', '/v1/hv/patient/')).toEqual([200, 200]);
-  expect(await codes('patient', 'DELETE', '/v1/hv/patient/')).toEqual([200, 403]);
+  expect(await codes('patient', 'DELETE', '/v1/hv/patient/')).toEqual([403, 403]);
+});
+
+test.each(standardServices)('%s lets no patient find, change or remove what is another’s', async (name, service) => {
+  const run = (operation: string, session: string, body?: object) => {
+    const { verb, path } = (service.operations as Operations)[operation];
+    return ask(verb, service.basePath + path.replace(/\{\w+\}/, 'm2'), body, session);
+  };
+  const { data: document } = await run('insert', 'staff', { id: 'm2', memberId: 'm2', note: 'private' });
+  expect((await run('update', 'patient', { id: 'm2', memberId: 'm1' })).code).toBe(403);
+  expect((await run('delete', 'patient')).code).toBe(403);
+  expect((await run('insert', 'patient', { memberId: 'm2' })).code).toBe(403);
+  expect((await run('search', 'staff', {})).data.content).toEqual([document]);
+
+  const read = JSON.stringify([await run('get', 'patient'), await run('search', 'patient', {})]);
+  expect(read.includes('private')).toBe(/^(appBanner|appVersionConfig|article|handout|insuranceProvider)/i.test(name));
+});
+
+test('patients keep their own logs, and only read what the care team writes about them', async () => {
+  const { data: log } = await ask('POST', '/v1/hv/symptom-logs', { note: 'Dizzy' }, 'patient');
+  const change = async (body: object) => (await ask('PUT', `/v1/hv/symptom-logs/${log.id}`, body, 'patient')).code;
+  expect([await change({ note: 'Better' }), await change({ memberId: 'm2' })]).toEqual([200, 403]);
+  const found = async (session: string) => (await ask('POST', '/v1/hv/symptom-logs/search', {}, session)).data;
+  expect(await found('patient')).toMatchObject({ totalSize: 1, content: [{ note: 'Better', memberId: 'm1' }] });
+  expect(await found('other')).toMatchObject({ totalSize: 0 });
+
+  await ask('POST', '/v1/hv/care-note', { id: 'n', memberId: 'm1' });
+  expect((await ask('GET', '/v1/hv/care-note/n', undefined, 'patient')).code).toBe(200);
+  expect((await ask('DELETE', '/v1/hv/care-note/n', undefined, 'patient')).code).toBe(403);
 });
 
 test('never gives away what proves who somebody is', async () => {
@@ -90,7 +119,7 @@ test('never gives away what proves who somebody is', async () => {
 test('answers the client library', async () => {
   globalThis.fetch = (async (url: string, init: RequestInit) => routes.request(url, init)) as typeof fetch;
   const { memoService, createMemoGetObject } = BackendClient;
-  const headers = { 'x-session-token': 'patient' };
+  const headers = { 'x-session-token': 'staff' };
   const inserted = await memoService.insert({ headers, params: { request: { note: 'Call back' } } });
   const id = BackendClient.createMemoInsertObject(inserted.data).data?.id ?? '';
   const { data } = createMemoGetObject((await memoService.get({ headers, params: { id } })).data);

@@ -1,10 +1,6 @@
 import { Platform } from 'react-native';
-import {
-  type AnalyticsModule,
-  analyticsModule,
-  analyticsRecord,
-  resetAnalyticsRecord,
-} from '#/platform/analyticsModule';
+import type { AnalyticsModule } from '#/platform/analyticsModule';
+import { analyticsModule, analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
 import { MIXPANEL_API_TOKEN } from '#/platform/environments';
 import type { AppServices } from '#/store/services';
 import * as client from './client';

@@ -1,5 +1,6 @@
-import { analyticsModule, openAnalytics, type Properties } from '#/platform/analyticsModule';
+import { analyticsModule, type Properties } from '#/platform/analyticsModule';
 import { MIXPANEL_API_TOKEN } from '#/platform/environments';
+import { isAndroid } from '#/platform/os';
 import type { AppServices } from '#/store/services';
 
 const ignore = () => {};
@@ -27,6 +28,12 @@ function describeErrors(value: unknown): unknown {
 const describeErrorsIn = (properties: Properties): Properties =>
   Object.fromEntries(Object.entries(properties).map(([key, value]) => [key, describeErrors(value)]));
 
+/** Android's start call takes the first option alone. */
+const openAnalytics = (token: string) =>
+  isAndroid()
+    ? analyticsModule.sharedInstanceWithToken(token, false)
+    : analyticsModule.sharedInstanceWithToken(token, false, true, false, null);
+
 export function initializeMixpanelAPI(app: AppServices) {
   send(
     () => openAnalytics(MIXPANEL_API_TOKEN),
@@ -37,6 +44,12 @@ export function initializeMixpanelAPI(app: AppServices) {
 export function track(event: string) {
   send(() => analyticsModule.track(event, MIXPANEL_API_TOKEN));
 }
+
+/** What a control does, with the event that reports it. */
+export const tracked = (event: string, work: () => unknown) => () => {
+  track(event);
+  work();
+};
 
 export function trackWithProperties(event: string, properties: Properties) {
   send(() => analyticsModule.trackWithProperties(event, describeErrorsIn(properties), MIXPANEL_API_TOKEN));

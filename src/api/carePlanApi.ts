@@ -1,11 +1,12 @@
 import type { AppState } from '#/store/store';
 import type { ClinicEvent } from './parsers/visitParsers';
+import type { CarePlanEntry } from './records/carePlanRecords';
 import { callProduct, memberId } from './transport/productBackend';
 import type { PageInfo } from './transport/request';
 
 /** The newest full version of the patient's care plan, as a page of one. */
 export const getPatientCarePlan = (state: AppState) =>
-  callProduct<{ content?: Record<string, unknown>[] | null }>(state, 'POST', '/patient/care-plan/search', {
+  callProduct<{ content?: CarePlanEntry[] | null }>(state, 'POST', '/patient/care-plan/search', {
     filter: { memberId: memberId(state), isFullVersion: true },
     pageInfo: {
       page: 1,

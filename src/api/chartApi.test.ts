@@ -40,7 +40,7 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
 test("the patient's chat identity", async () => {
   const { api } = signedInApp(true);
   await expect(api.chat.getChatProfile()).resolves.toEqual({
-    uuid: 'patient-1001',
+    uuid: '1001',
     publish_key: expect.any(String),
     subscribe_key: expect.any(String),
     auth_key: 'auth-1001',

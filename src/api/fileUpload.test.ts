@@ -23,17 +23,19 @@ function start(isHV: boolean) {
   putFile(PATH, PICTURE);
   const session = signedInApp(isHV);
   const seen: Seen[] = [];
-  const { dispatch } = session.app.store;
+  // The upload store alone: the queues that listen to it would report jobs that none of their entries began.
+  const reduce = initFileUpload(session.app);
+  let state = session.app.store.getState().fileUpload;
   let tell = () => {};
   session.app.store.dispatch = ((action: Seen) => {
     seen.push(action);
-    dispatch(action as never);
+    state = reduce(state, action as never);
     if (/::(RESOLVE|REJECT)_(?!GET)/.test(action.type)) tell();
-  }) as typeof dispatch;
+  }) as typeof session.app.store.dispatch;
   const outcome = new Promise<void>((resolve) => {
     tell = resolve;
   });
-  const job = (jobId: string) => session.app.store.getState().fileUpload.uploadJobs[jobId];
+  const job = (jobId: string) => state.uploadJobs[jobId];
   /** The actions' names, and the last of them. */
   const ended = async () => {
     await outcome;

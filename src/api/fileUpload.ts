@@ -214,6 +214,15 @@ const storedName = ({ prefix }: UploadKind, path: string, extension: string) =>
     ? `${prefix}_${Date.now()}_${Math.ceil(Math.random() * 100)}.${extension}`
     : path.slice(path.lastIndexOf('/') + 1);
 
+const running = new Map<string, Promise<Place | { error: unknown }>>();
+
+/** For a queue that waits for the job which it has just started: the stored file's key, or the upload's own error. */
+export async function outcomeOfUpload(jobId: string): Promise<string> {
+  const outcome = (await running.get(jobId)) ?? { error: new Error('No such upload') };
+  if ('error' in outcome) throw outcome.error;
+  return outcome.fileKey;
+}
+
 /** Starts an upload and gives its job's id at once; the outcome comes as an action of the kind. */
 function startUpload(kind: UploadKind, path: string): string {
   const jobId = uuidV1();
@@ -223,7 +232,9 @@ function startUpload(kind: UploadKind, path: string): string {
   const begun = { jobId, fileName, mimeType };
   if (kind.name === 'UPLOAD') app.store.dispatch({ type: actions.PROMISE_UPLOAD, ...begun, filePath: path });
   else app.store.dispatch({ type: actions[`PROMISE_${kind.name}`], ...begun });
-  finish({ jobId, kind, path, fileName, mimeType });
+  const outcome = finish({ jobId, kind, path, fileName, mimeType });
+  running.set(jobId, outcome);
+  void outcome.then(() => running.delete(jobId));
   return jobId;
 }
 
@@ -235,9 +246,10 @@ async function finish(job: Job) {
   } catch (error) {
     report(kind.uploadFailed, error);
     app.store.dispatch({ type: actions[`REJECT_${kind.name}`], jobId, error });
-    return;
+    return { error };
   }
   app.store.dispatch({ type: actions[`RESOLVE_${kind.name}`], jobId, ...place });
+  return place;
 }
 
 async function storeWithProduct({ kind, path, fileName, mimeType }: Job): Promise<Place> {

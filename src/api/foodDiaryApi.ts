@@ -5,7 +5,7 @@ import type { FoodDiaryEntry } from './records/logRecords';
 import { type GraphQLClient, gql } from './transport/graphql';
 import type { StateReader } from './transport/productBackend';
 import { callProduct, memberId, path } from './transport/productBackend';
-import type { Page } from './transport/request';
+import { newestFirst, type Page } from './transport/request';
 
 /** A meal as the product back end keeps it; the parsers of the logs turn it into an entry. */
 export type FoodLogRecord = Omit<FoodDiaryEntry, 'createdAt'> & { createdAt: string };
@@ -27,13 +27,7 @@ export const uploadFoodLog = (state: AppState, { note, images, mealType, created
 export const foodLogList = (state: AppState, options: { size?: number; page?: number } = {}) =>
   callProduct<Page<FoodLogRecord>>(state, 'POST', '/food-log/search', {
     filter: { memberId: memberId(state) },
-    pageInfo: {
-      size: 10,
-      page: 1,
-      ...options,
-      pagination: true,
-      sort: [{ direction: 'DESC', property: 'createdAt' }],
-    },
+    pageInfo: newestFirst(options),
   });
 
 export const foodLogDetail = (state: AppState, id: string) =>

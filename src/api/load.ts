@@ -13,6 +13,8 @@ export const isDue = (lastLoadTime: number | null | undefined) =>
   typeof lastLoadTime !== 'number' || Date.now() - lastLoadTime > FRESH_FOR;
 
 interface Load<T> {
+  /** It starts without `canLoad`: just after the app's start the phone may not have reported its network yet. */
+  ungated?: true;
   /** The slice's own conditions, such as "not loading, and due". */
   when?(state: AppState): boolean;
   promise?: PlainAction;
@@ -30,9 +32,18 @@ interface Load<T> {
  * it always ends its flag, unless the patient's data has left the slices meanwhile: then they aren't its slices any more.
  */
 export const load =
-  <T>({ when, promise, request, resolve, reject, failureEvent, failureProperties }: Load<T>): Thunk<Promise<void>> =>
+  <T>({
+    ungated,
+    when,
+    promise,
+    request,
+    resolve,
+    reject,
+    failureEvent,
+    failureProperties,
+  }: Load<T>): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
-    if (!canLoad(getState()) || (when && !when(getState()))) return;
+    if (!(ungated || canLoad(getState())) || (when && !when(getState()))) return;
     const clearings = clearingCount();
     if (promise) dispatch(promise);
     try {

@@ -21,6 +21,7 @@ import {
   resultSearch,
   uploadMeasurement,
   uploadMeasurementForBp,
+  utcText,
   type ZonedMeasurement,
 } from './parsers/measurementRequests';
 import {
@@ -31,8 +32,10 @@ import {
   transformIncomingMissedMeasurement,
   transformOutgoingMeasurement,
 } from './parsers/measurementTransforms';
+import { isSameReading } from './parsers/sameReading';
 import type { GraphQLClient } from './transport/graphql';
 import type { GraphQLDocument } from './transport/graphqlRequest';
+import { evenIfLeft } from './transport/openRequests';
 import type { StateReader } from './transport/productBackend';
 
 export interface ListOptions {
@@ -76,7 +79,7 @@ function resultListOf({ resultList }: ResultListAnswer): ResultList {
 
 const storeOnProduct = async (state: AppState, group: string, measurement: ZonedMeasurement) => {
   const upload = group === 'BP' ? uploadMeasurementForBp : uploadMeasurement;
-  const { data } = await upload(state, measurement, group);
+  const { data } = await evenIfLeft(upload(state, measurement, group));
   return { id: data?.id, resultId: data?.resultId };
 };
 
@@ -85,10 +88,34 @@ export function initializeMeasurementAPI(client: GraphQLClient, getState: StateR
     if (!isResultGroup(group)) throw new Error(`No upload for ${group}`);
     const { field, document } = UPLOADS[group];
     const variables = { ...measurement, auditInfo: auditInfoOf(state) };
-    const answer = await client.mutate<Record<string, StoredReading & { type?: string }>>(document, variables);
+    const answer = await evenIfLeft(
+      client.mutate<Record<string, StoredReading & { type?: string }>>(document, variables),
+    );
     if (group !== 'BG') console.log(`[${field}] SUCCESS:`, answer);
     return answer[field];
   };
+
+  const graphQLPage = async (state: AppState, group: ResultGroup, options: ListOptions) => {
+    const variables = { count: 100, page: 1, ...options, filters: filtersOf(state, group) };
+    return resultListOf(await client.query<ResultListAnswer>(RESULT_LISTS[group], variables, 'network-only'));
+  };
+
+  /** Readings among which are those of this time. The GraphQL form can't search: its list is read back to there. */
+  async function readingsAround(state: AppState, group: string, time: number) {
+    if (state.functionality.isHV) {
+      const dateRange = { gte: utcText(time), lte: utcText(time + 1000) };
+      const answer = await resultSearch(state, { pagination: false }, { type: group, dateRange });
+      return parseMeasurementResultList(answer, group).measurements;
+    }
+    const readings: ResultList['measurements'] = [];
+    for (let page = 1; isResultGroup(group); page += 1) {
+      const { measurements, pageInfo } = await graphQLPage(state, group, { page });
+      readings.push(...measurements);
+      const oldest = measurements.at(-1)?.measuredAt ?? time;
+      if (page >= (pageInfo.lastPage ?? 1) || oldest < time - 1000) break;
+    }
+    return readings;
+  }
 
   /** Sends the changed fields only: both back ends keep the others. */
   const edit = async <C extends { id: string }>(
@@ -128,10 +155,14 @@ export function initializeMeasurementAPI(client: GraphQLClient, getState: StateR
         return parseMeasurementResultList(await resultSearch(state, page, { type: group }), group) as Answer;
       }
       if (!isResultGroup(group)) return Promise.reject(null);
-      const variables = { count: 100, page: 1, ...options, filters: filtersOf(state, group) };
-      return resultListOf(
-        await client.query<ResultListAnswer>(RESULT_LISTS[group], variables, 'network-only'),
-      ) as Answer;
+      return (await graphQLPage(state, group, options)) as Answer;
+    },
+
+    /** The ids of a reading, if the back end holds it already. */
+    async findMeasurement(reading: MeasurementRecord): Promise<StoredReading | undefined> {
+      const held = await readingsAround(getState(), reading.vitalGroup.name, reading.measuredAt);
+      const found = held.find((each) => 'vitals' in each && isSameReading(each, reading));
+      return found && { id: found.id, resultId: found.resultId };
     },
 
     /** The back ends know the note's reading by different ids. */

@@ -47,7 +47,7 @@ describe('programmes', () => {
     const [{ id }] = await signedProgramme(api);
     await api.program.editEnrolledProgram(id, walkingTask(50_000));
     const [{ tasks }] = await signedProgramme(api);
-    expect(tasks?.at(-1)).toMatchObject({ activated: isHV, threshold: [{ exerciseGoal: { target: 50_000 } }] });
+    expect(tasks?.at(-1)).toMatchObject({ activated: false, threshold: [{ exerciseGoal: { target: 50_000 } }] });
     expect((await getExerciseVitalInfo(app.store.getState())).data).toMatchObject({ target: 50_000 });
   });
 
@@ -75,7 +75,7 @@ test('the product back end gives the page of visits that is asked for', async ()
 });
 
 test.each(BOTH)('monthly reports: list, detail and the answer that stays (%s)', async (_form, isHV) => {
-  const { api } = signedInApp(isHV);
+  const { api } = signedInApp(isHV, 'rosa');
   const [{ id }] = await api.program.getMonthlySummaryReport(THIS_MONTH);
   expect(await api.program.getMonthlySummaryReport('201901')).toEqual([]);
 

@@ -265,7 +265,7 @@ export const initializeProgramAPI = (client: GraphQLClient, getState: StateReade
           repeat: 'WEEKLY',
           templateDetails: { templateName: 'Exercise Goal', templateDescription: 'Daily exercise tracking' },
           target,
-          activated: true,
+          activated: task.activated !== false,
         });
         return data?.updateExerciseGoal?.data;
       }

@@ -1,5 +1,5 @@
 import { Platform } from 'react-native';
-import { deliverNotification, givePushToken } from '#/platform/doubles/pushNotifications';
+import { deliverNotification, givePushToken, wouldShow } from '#/platform/doubles/pushNotifications';
 import type { AppServices } from '#/store/services';
 import type { PlainAction } from '#/store/store';
 import { initializePushNotificationAPI } from './pushNotifications';
@@ -9,7 +9,7 @@ function setUp(userId?: string) {
   const app = {
     store: {
       dispatch: (action: PlainAction) => events.push(action),
-      getState: () => ({ auth: { user: { id: userId } } }),
+      getState: () => ({ auth: { isLoggedIn: Boolean(userId), user: { id: userId } } }),
     },
     api: { user: { upsertDeviceToken: async () => events.push('token sent') } },
   };
@@ -43,6 +43,13 @@ describe.each(['android', 'ios'] as const)('on %s', (system) => {
     expect(events).toEqual([
       { type: `NOTIFICATIONS::${action}`, ...(fields ? { title, ...fields } : { notification }) },
     ]);
+  });
+
+  test('a push that only causes a reload is not shown, any other is', () => {
+    setUp();
+    const reloads = ['notifyProgramChanged', 'notifyVisitListChanged', 'notifyConsentFormChanged'];
+    const others = ['New virtual class available!', 'New message', undefined];
+    expect([...reloads, ...others].filter((title) => wouldShow(record({ title })))).toEqual(others);
   });
 });
 

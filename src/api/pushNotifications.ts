@@ -44,11 +44,12 @@ export function initializePushNotificationAPI(app: AppServices) {
     permissions: { alert: true, badge: true, sound: true },
     popInitialNotification: true,
     requestPermissions: true,
+    isSilent: (notification) => actionOf(notification).type !== 'NOTIFICATIONS::ON_NOTIFICATION',
 
     onRegister({ token }) {
       app.store.dispatch({ type: 'NOTIFICATIONS::ON_REGISTER', token });
       // Signed out, the token waits in the state for the next sign-in.
-      if (!app.store.getState().auth.user.id) return;
+      if (!app.store.getState().auth.isLoggedIn) return;
       // Another try comes with the next sign-in. The answer names the token, so it isn't logged.
       app.api?.user.upsertDeviceToken().then(
         () => console.log('push token stored'),

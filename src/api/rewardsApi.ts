@@ -1,6 +1,6 @@
 import type { AppState } from '#/store/store';
 import { parsePointsDetailList, parseRewardList } from './parsers/rewardParsers';
-import type { RedeemRecord, RewardCategory, RewardTemplate } from './records/rewardRecords';
+import type { MonthlyPointsStatistics, RedeemRecord, RewardCategory, RewardTemplate } from './records/rewardRecords';
 import { callContent, callProduct, memberId, path } from './transport/productBackend';
 import type { Page, PageInfo } from './transport/request';
 
@@ -42,6 +42,14 @@ export const getPointsDetails = async (state: AppState, pageInfo: PageInfo) =>
       filter: { memberId: memberId(state) },
       pageInfo,
     }),
+  );
+
+/** The month is written YYYYMM. */
+export const getMonthlyPoints = (state: AppState, monthOfYear: string) =>
+  callContent<MonthlyPointsStatistics>(
+    state,
+    'GET',
+    path`/challenge-reward-details/statistics/${memberId(state)}/${monthOfYear}`,
   );
 
 export const getRedeemedItems = (state: AppState) =>

@@ -7,6 +7,7 @@ import { AuthContextProvider, AuthHookComponents } from '#/auth/AuthContext';
 import { AlertHost } from '#/components/dialogs/AlertHost';
 import { Colors } from '#/components/theme/theme';
 import { dispatchNavAction } from '#/navigation/navService';
+import { MeetingWindow } from '#/platform/meetingSdk';
 import { hideSplashScreen, onHardwareBack, useKeepAwake } from '#/platform/phone';
 import { useAppState } from '#/store/useStore';
 import { AppNavigator } from './AppNavigator';
@@ -70,6 +71,7 @@ export class AppRoot extends Component<object, { hasError: boolean }> {
           </AuthContextProvider>
           <AlertHost />
         </Provider>
+        <MeetingWindow />
         <KeepAwake />
       </View>
     );

@@ -2,6 +2,7 @@
 import 'expo';
 import { type ComponentType, useEffect, useState } from 'react';
 import { AppRegistry } from 'react-native';
+import { prepareForKeyboard } from '#/platform/browserWindow';
 import { LoadingScreen } from './LoadingScreen';
 
 const RETRY_AFTER = 2000;
@@ -28,6 +29,7 @@ function Shell() {
 }
 
 export function start(name: string) {
+  prepareForKeyboard();
   AppRegistry.registerComponent(name, () => Shell);
   AppRegistry.runApplication(name, { rootTag: document.getElementById('root') });
 }

@@ -1,4 +1,5 @@
 import { t } from '#/i18n/translator';
+import { renamePhone } from '#/platform/doubles/deviceInformation';
 import { resetSecureStorage, secureStorage } from '#/platform/doubles/secureStorage';
 import { resetStorage, storage } from '#/platform/doubles/storage';
 import { useLocalBackend } from '#/testing/localBackend';
@@ -40,4 +41,14 @@ test.each([
 test('texts write the support number as people read it', async () => {
   await start();
   expect(t('Device Support Contact')).toMatch(/call us at \d{3}-\d{3}-\d{4}\./);
+});
+
+test.each([
+  ['Maria’s phone', 'Halvora 12', true],
+  ['Halvora 12', 'Maria’s phone', false],
+])('a phone renamed from %s to %s since the last run is known for what it is now', async (old, name, isLoanerPhone) => {
+  await storage.setItem('halvora:rememberMe', JSON.stringify({ phoneName: old, isLoanerPhone: !isLoanerPhone }));
+  renamePhone(name);
+  const app = await start();
+  expect(app.store.getState().rememberMe).toMatchObject({ phoneName: name, isLoanerPhone });
 });

@@ -9,9 +9,10 @@ import {
   USER_AGREED_TERMS_AND_CONDITIONS_AND_PRIVACY_POLICY,
 } from '#/analytics/events';
 import type { parseAuthInfo } from '#/api/parsers/profileParsers';
-import { abandonOpenRequests, forgiveOpenRequests } from '#/api/transport/openRequests';
+import { abandonOpenRequests, evenIfLeft, forgiveOpenRequests } from '#/api/transport/openRequests';
 import { SafeAlert } from '#/components/dialogs/SafeAlert';
 import { t } from '#/i18n/translator';
+import { nextTurn } from '#/lib/nextTurn';
 import { setCrashReportUser } from '#/platform/crashReports';
 import type { ServerEntry } from '#/platform/environments';
 import { setLogoName, setLogoPath } from '#/platform/splashScreen';
@@ -129,6 +130,8 @@ export const authReducer: Reducer<AuthState> = (state = initialState, action) =>
       showProductOnSplashScreen();
       keepSessionToken('');
       app.api?.headers.delete(SESSION_TOKEN_KEY);
+      // After the failure has been reported in this patient's name.
+      nextTurn(endAnalyticsIdentity);
       return signedOut(state);
 
     case actions.CLEAR_SESSION_EXPIRED_WARNING:
@@ -151,7 +154,7 @@ const signedOut = ({ user, lastLoggedInUserId }: AuthState): AuthState => ({
 
 function restored(stored: Partial<AuthState> | undefined): AuthState {
   const state = { ...initialState, ...stored, loggingOut: false, logoutError: null, sessionExpiredModalVisible: false };
-  if (state.user.id) registerSuperProperties({ [PROPERTIES_USER_ID]: state.user.id });
+  if (state.isLoggedIn) registerSuperProperties({ [PROPERTIES_USER_ID]: state.user.id });
   return state;
 }
 
@@ -261,17 +264,21 @@ function sendDeviceToken() {
   );
 }
 
-/** Leaves the session at once, here and on the back end, whose answer decides nothing. */
-function leaveSession(finish: (dispatch: Dispatch, failed: boolean) => void | Promise<void>): Thunk<Promise<void>> {
+function endAnalyticsIdentity() {
   flush();
   reset();
+}
+
+/** Leaves the session at once, here and on the back end, whose answer decides nothing. */
+function leaveSession(finish: (dispatch: Dispatch, failed: boolean) => void | Promise<void>): Thunk<Promise<void>> {
+  endAnalyticsIdentity();
   return async (dispatch, getState) => {
     const { isLoggedIn, loggingOut, sessionCredentials } = getState().auth;
     if (!isLoggedIn || loggingOut) return;
     dispatch({ type: actions.PROMISE_LOGOUT });
     let failed = false;
     try {
-      await app.api?.auth.logout();
+      if (app.api) await evenIfLeft(app.api.auth.logout());
     } catch (error) {
       failed = true;
       trackWithProperties(EVENT_LOG_OUT_FAILED, { error });

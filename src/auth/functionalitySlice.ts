@@ -130,6 +130,9 @@ const functionalityReducer: Reducer<FunctionalityState> = (state = initialState,
       return { ...state, ...action.payload.functionality };
     case 'APP::LOGOUT_RESET':
       return initialState;
+    case 'AUTH::LOGIN':
+      // Another patient's data may have been cleared since the sign-in named its back end.
+      return state.isHV === action.isHV ? state : { ...state, isHV: action.isHV };
     case 'NAV_SERVICE::CHANGE_NAV_MODE':
       if (action.navMode === 'patient') openPatientMode(state, action);
       return state;

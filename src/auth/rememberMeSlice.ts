@@ -151,7 +151,9 @@ export const rememberMeReducer: Reducer<RememberMeState> = (state = initialState
       }
       return { ...state, loginViaSMS: state.lastLoginViaSMS };
 
+    // Once more after the restore, which puts the name of the last run in place of an earlier answer.
     case 'APP::MOUNT':
+    case 'APP::READY':
     case 'APP_STATE::APP_CAME_TO_FOREGROUND':
       lookAtPhoneName();
       return state;

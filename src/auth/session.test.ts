@@ -1,14 +1,19 @@
+import { EVENT_LOG_OUT_FAILED, PROPERTIES_USER_ID } from '#/analytics/events';
 import { loginWithUsernamePassWord } from '#/api/authApi';
 import { initializeAPI } from '#/api/backendApi';
 import { parseAuthInfo } from '#/api/parsers/profileParsers';
+import { initializePushNotificationAPI } from '#/api/pushNotifications';
 import { callProduct } from '#/api/transport/productBackend';
 import { rootReducerMap } from '#/app/reducerMap';
 import { initializeKnowledgeBaseAPI } from '#/devices/knowledgeBase';
 import { delay } from '#/lib/utilities';
 import { pressAlertButton, shownAlerts } from '#/platform/doubles/alert';
+import { analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
+import { givePushToken } from '#/platform/doubles/pushNotifications';
 import type { AppServices } from '#/store/services';
 import { type AppState, createStoreOf, type Store } from '#/store/store';
 import { useLocalBackend } from '#/testing/localBackend';
+import { setOnline } from '#/testing/measurementsTesting';
 import { DEMO_PASSWORD } from '../../local-backend/patients';
 import { login, logout } from './authSlice';
 
@@ -54,6 +59,7 @@ const settled = () => delay(20);
 beforeEach(() => {
   backend = useLocalBackend();
   shownAlerts.length = 0;
+  resetAnalyticsRecord();
   jest.spyOn(console, 'log').mockImplementation(() => {});
 });
 afterEach(() => settled());
@@ -182,4 +188,60 @@ test('an answer for the last patient never reaches the next one', async () => {
   const late = callProduct(getState(), 'GET', '/patient/1001');
   await signIn('james');
   await expect(late).rejects.toThrow('has left');
+});
+
+test('a sign-out that succeeds after the next patient’s sign-in isn’t reported as failed', async () => {
+  const { signIn, dispatch } = startPhone();
+  await signIn('maria');
+  backend.faults.add({ kind: 'late-answer', path: 'auth/logout', milliseconds: 150 });
+  const leaving = dispatch(logout());
+  await signIn('james');
+  await leaving;
+  expect(analyticsRecord.events.map(({ name }) => name)).not.toContain(EVENT_LOG_OUT_FAILED);
+});
+
+test('nothing goes out in the name of a patient whose data stays while nobody is signed in', async () => {
+  const isAnonymous = () => {
+    expect(analyticsRecord.superProperties).not.toHaveProperty(PROPERTIES_USER_ID);
+    expect(analyticsRecord.distinctId).toBe('anonymous');
+  };
+  const before = startPhone();
+  backend.faults.add({ kind: 'refuse', path: 'enrolled-programs' });
+  await before.signIn('maria');
+  await settled();
+  expect(before.auth()).toMatchObject({ isLoggedIn: false, user: { username: 'maria' } });
+  isAnonymous();
+
+  const { app, dispatch } = startPhone({ auth: before.auth() });
+  setOnline(app, true);
+  const sendToken = jest.spyOn(app.api!.user, 'upsertDeviceToken');
+  initializePushNotificationAPI(app);
+  givePushToken('token');
+  dispatch({ type: 'USER_PROFILE::DO_LOAD_PROFILE' });
+  await settled();
+  expect(sendToken).not.toHaveBeenCalled();
+  isAnonymous();
+});
+
+test('the devices load at the sign-in after one whose programmes failed while they were asked for', async () => {
+  const { app, signIn, getState } = startPhone();
+  setOnline(app, true);
+  backend.faults.add({ kind: 'refuse', path: 'enrolled-programs', times: 1 });
+  backend.faults.add({ kind: 'delay', path: '/1001/device', milliseconds: 400, times: 1 });
+  const loads = jest.spyOn(app.api!.userDevices, 'getUserDevicesInfo');
+  await signIn('maria');
+  while (getState().auth.isLoggedIn) await settled();
+  await signIn('maria');
+  expect(loads).toHaveBeenCalledTimes(2);
+  await Promise.allSettled(loads.mock.results.map(({ value }) => value));
+  await settled();
+  expect(getState().userDevices.loading).toBe(false);
+});
+
+test('a sign-in keeps its back end when it clears the data of the patient before', async () => {
+  const { signIn, dispatch, getState } = startPhone();
+  await signIn('maria');
+  const answer = await loginWithUsernamePassWord(getState(), 'james', DEMO_PASSWORD);
+  dispatch({ type: 'FUNCTIONALITY::SET_SERVER_TYPE', ...parseAuthInfo(answer), isHV: false });
+  expect(getState().functionality.isHV).toBe(false);
 });

@@ -1,6 +1,7 @@
 import { secureStorage } from '#/platform/secureStorage';
-import type { Vault } from '#/store/persistence';
+import { readRecord, UNREAD, type Vault } from '#/store/persistence';
 import type { AuthState } from './authSlice';
+import type { FunctionalityState } from './functionalitySlice';
 
 export const SESSION_TOKEN_KEY = 'x-session-token';
 const SECRETS_KEY = 'halvora-session';
@@ -11,42 +12,44 @@ let writing: Promise<void> = Promise.resolve();
 
 /** One after the other, so that a sign-out's empty text never loses against the token of the sign-in before it. */
 function writeSecret(key: string, value: string) {
-  writing = writing
-    .then(() => secureStorage.setItem(key, value))
-    .catch((error) => console.warn('secure storage', key, error));
+  const written = writing.then(() => secureStorage.setItem(key, value));
+  writing = written.catch((error) => console.warn('secure storage', key, error));
+  return written;
 }
 
 /** Where the request hooks find the session's token at the next start. */
-export const keepSessionToken = (token: string) => writeSecret(SESSION_TOKEN_KEY, token);
-
-async function readSecrets(): Promise<Secrets> {
-  try {
-    return JSON.parse((await secureStorage.getItem(SECRETS_KEY)) ?? 'null') ?? {};
-  } catch (error) {
-    console.warn('secrets', error);
-    return {};
-  }
-}
+export const keepSessionToken = (token: string) => void writeSecret(SESSION_TOKEN_KEY, token);
 
 /** Keeps the session token and the chat's keys out of plain storage. */
 export const sessionVault: Vault = {
-  conceal: (key, slice) => {
+  conceal: (key, slice, state) => {
     if (key !== 'auth') return slice;
     const { sessionCredentials, chatInfo, ...record } = slice as AuthState;
-    const secrets: Secrets = record.isLoggedIn ? { userId: record.user.id, sessionCredentials, chatInfo } : {};
-    writeSecret(SECRETS_KEY, JSON.stringify(secrets));
-    return record;
+    // The session is one back end's. The switches' slice is written later, and a kill may come between.
+    return { ...record, isHV: state.functionality.isHV };
   },
 
-  reveal: async (stored) => {
+  keepSecrets: ({ isLoggedIn, user, sessionCredentials, chatInfo }) => {
+    const secrets: Secrets = isLoggedIn ? { userId: user.id, sessionCredentials, chatInfo } : {};
+    return writeSecret(SECRETS_KEY, JSON.stringify(secrets));
+  },
+
+  reveal: async (stored, unread) => {
     if (!stored.auth) return stored;
-    const { userId, sessionCredentials = {}, chatInfo = {} } = await readSecrets();
+    const secrets = await readRecord(secureStorage, SECRETS_KEY);
+    // The session can't be used now, but is still there for the next start.
+    if (secrets === UNREAD) unread.add('auth');
+    const { userId, sessionCredentials = {}, chatInfo = {} }: Secrets = (secrets !== UNREAD && secrets) || {};
     // A phone restored from a backup has the record but not the token, and an app that was killed while it wrote may
     // have the token of another patient: nobody is signed in there.
     const valid = Boolean(sessionCredentials.sessionToken) && userId === stored.auth.user?.id;
-    const auth = valid
-      ? { ...stored.auth, sessionCredentials, chatInfo }
-      : { ...stored.auth, sessionCredentials: {}, chatInfo: {}, isLoggedIn: false };
-    return { ...stored, auth };
+    const { isHV, ...record } = stored.auth as AuthState & { isHV?: boolean };
+    if (!valid) return { ...stored, auth: { ...record, sessionCredentials: {}, chatInfo: {}, isLoggedIn: false } };
+    const functionality = { ...stored.functionality, isHV } as FunctionalityState;
+    return {
+      ...stored,
+      auth: { ...record, sessionCredentials, chatInfo },
+      ...(isHV !== undefined && { functionality }),
+    };
   },
 };

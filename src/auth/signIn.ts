@@ -18,6 +18,7 @@ import { parseAuthInfo, type SignInAnswer } from '#/api/parsers/profileParsers';
 import type { Envelope } from '#/api/transport/request';
 import { t } from '#/i18n/translator';
 import { isNonBlankString, isPhoneNumber } from '#/lib/utilities';
+import { isOlderBackEndChosen } from '#/platform/olderBackEnd';
 import { isAndroid } from '#/platform/os';
 import type { AppState, Thunk } from '#/store/store';
 import type { ErrorMessage } from './loginFormSlice';
@@ -52,9 +53,10 @@ const enter =
       dispatch({ type: 'LOGIN_FORM::REJECT_SUBMIT', errorMessage: errorMessage('Login Failed', way.refusal) });
       return false;
     }
+    const isHV = !(await isOlderBackEndChosen());
     trackWithProperties(EVENT_LOGIN_SUCCESS, properties);
     dispatch({ type: 'LOGIN_FORM::RESOLVE_SUBMIT' });
-    dispatch({ type: 'FUNCTIONALITY::SET_SERVER_TYPE', ...session, isHV: true });
+    dispatch({ type: 'FUNCTIONALITY::SET_SERVER_TYPE', ...session, isHV });
     return true;
   };
 

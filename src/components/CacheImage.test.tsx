@@ -1,6 +1,6 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { ActivityIndicator, Image, StyleSheet } from 'react-native';
-import { analyticsRecord, resetAnalyticsRecord } from '#/platform/analyticsModule';
+import { analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
 import { resetPictures, runningDownloads } from '#/platform/doubles/pictureCache';
 import { CacheImage } from './CacheImage';
 import { cacheFileName } from './CacheImageFile';

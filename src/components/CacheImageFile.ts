@@ -1,7 +1,9 @@
+import { isWebAddress } from '#/platform/filePaths';
+import { addressOf } from '#/platform/files';
 import { downloadPicture, findPicture, type PictureDownload } from '#/platform/pictureCache';
 
 /** 64-bit FNV-1a. */
-function shortHash(text: string) {
+export function shortHash(text: string) {
   let hash = 0xcbf29ce484222325n;
   for (const character of text) hash = BigInt.asUintN(64, (hash ^ BigInt(character.codePointAt(0)!)) * 0x100000001b3n);
   return hash.toString(36);
@@ -32,6 +34,11 @@ function download(address: string, file: string) {
 
 /** The path of the copy, from the phone or else from the network, or what came in its place. */
 export async function loadPicture(address: string): Promise<{ path: string | null; refusal?: PictureDownload }> {
+  // A file of the phone is its own copy.
+  if (!isWebAddress(address)) {
+    const found = await addressOf(address).catch(() => null);
+    return { path: found?.replace(/^file:\/\//, '') ?? null };
+  }
   const file = cacheFileName(address);
   const copy = await findPicture(file).catch(() => null);
   if (copy) return { path: copy };

@@ -8,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { Text, TouchableOpacity } from './Text';
+import { Colors } from './theme/theme';
 
 interface CustomListRowProps extends Omit<TouchableOpacityProps, 'onPress' | 'style' | 'children'> {
   /** Without it the row is a plain box. */
@@ -45,7 +46,7 @@ const styles = StyleSheet.create({
   box: {
     backgroundColor: 'white',
     borderBottomWidth: 1,
-    borderColor: '#E5E5E5',
+    borderColor: Colors.divider,
     paddingHorizontal: 20,
     paddingVertical: 10,
     minHeight: 50,
@@ -54,5 +55,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   content: { flex: 1, flexDirection: 'row', alignItems: 'center' },
   slot: { width: 20, alignItems: 'flex-end' },
-  chevron: { fontSize: 28, lineHeight: 28, color: '#BBBBBB' },
+  chevron: { fontSize: 28, lineHeight: 28, color: Colors.inactive },
 });

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { analyticsRecord, resetAnalyticsRecord } from '#/platform/analyticsModule';
+import { analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
 import { openedAddresses, refuseAddress, resetAddresses } from '#/platform/doubles/openAddress';
 import { ARTICLE_LINK_PREFIX } from '#/platform/environments';
 import { Hyperlink } from './Hyperlink';

@@ -1,6 +1,7 @@
 import { Image, type ImageProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon } from './icons/Icon';
 import { Text } from './Text';
+import { Colors } from './theme/theme';
 
 interface ScreenInformationProps {
   /** A glyph when it has a name, else a picture. */
@@ -16,7 +17,7 @@ interface ScreenInformationProps {
   onImageError?: () => void;
 }
 
-const GREY = '#6D7278';
+const GREY = Colors.secondaryText;
 
 export function ScreenInformation({ icon = {}, title, content, onImageError }: ScreenInformationProps) {
   const { name, size = 28, style, imageUri, imageDefaultSource } = icon;

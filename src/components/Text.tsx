@@ -1,13 +1,17 @@
 import {
   type AccessibilityRole,
+  type GestureResponderEvent,
+  Pressable as PlatformPressable,
   Text as PlatformText,
   TextInput as PlatformTextInput,
   TouchableOpacity as PlatformTouchable,
+  type PressableProps,
   type TextInputProps,
   type TextProps,
   type TouchableOpacityProps,
 } from 'react-native';
 import { isBrowser } from '#/platform/os';
+import { useTapGuard } from './buttons/tapGuard';
 
 export const FONT_FAMILY = 'NotoSans-Regular';
 const font = { fontFamily: FONT_FAMILY };
@@ -15,28 +19,79 @@ const font = { fontFamily: FONT_FAMILY };
 /** Every field marks its focus itself, in place of the browser's frame. */
 const field = isBrowser() ? { ...font, outlineStyle: 'none' as 'solid' } : font;
 
+type KeyEvent = GestureResponderEvent & { key: string; repeat: boolean };
+type Role = TextProps['role'];
+
+/** Browsers press by key only what they take for a button. */
+function pressByKey(keys: string[] | undefined, onPress?: (event: GestureResponderEvent) => void) {
+  if (!isBrowser() || !keys || !onPress) return undefined;
+  const onKeyDownCapture = (event: KeyEvent) => {
+    if (!keys.includes(event.key) || event.target !== event.currentTarget) return;
+    event.preventDefault();
+    if (!event.repeat) onPress(event);
+  };
+  return { onKeyDownCapture };
+}
+
+const KEYS: { [R in NonNullable<Role>]?: string[] } = {
+  link: ['Enter'],
+  checkbox: [' '],
+  radio: [' '],
+  switch: [' '],
+  tab: [' '],
+};
+
+function PressableText(props: TextProps) {
+  const onPress = useTapGuard(props.onPress);
+  return <PlatformText {...props} {...pressByKey(props.role && KEYS[props.role], onPress)} onPress={onPress} />;
+}
+
 /** All texts of the app: their size follows the app's own setting, not the phone's. */
-export const Text = ({ style, ...props }: TextProps) => (
-  <PlatformText allowFontScaling={false} {...props} style={[font, style]} />
-);
+export function Text({ style, ...props }: TextProps) {
+  const Kind = props.onPress ? PressableText : PlatformText;
+  return <Kind allowFontScaling={false} {...props} style={[font, style]} />;
+}
 
 type TextInputWithRef = TextInputProps & { ref?: React.Ref<PlatformTextInput> };
 
-/** A `value` goes before a `defaultValue`; browsers complain about both. */
+/** A `value` goes before a `defaultValue`; browsers complain about both. There the placeholder is its name, too. */
 export const TextInput = ({ style, defaultValue, ...props }: TextInputWithRef) => (
   <PlatformTextInput
     allowFontScaling={false}
+    aria-label={isBrowser() ? props.placeholder : undefined}
     {...props}
     defaultValue={props.value === undefined ? defaultValue : undefined}
     style={[field, style]}
   />
 );
 
-/** The phone's touchable passes a `role` on under its older name only. */
-export const TouchableOpacity = ({ role, ...props }: TouchableOpacityProps) => (
-  <PlatformTouchable
-    activeOpacity={0.5}
-    {...(isBrowser() ? { role } : { accessibilityRole: role as AccessibilityRole })}
-    {...props}
-  />
-);
+/** A surface that takes taps and shows nothing of them, such as a backdrop. The Tab key passes it by. */
+export function Pressable(props: PressableProps) {
+  const onPress = useTapGuard(props.onPress ?? undefined);
+  return <PlatformPressable tabIndex={-1} {...props} onPress={onPress} />;
+}
+
+/** To a phone a button may be selected; to a browser it is pressed. */
+const roleInBrowser = (role: Role, selected?: boolean) =>
+  role === 'button' ? { role, 'aria-selected': undefined, 'aria-pressed': selected } : { role };
+
+export interface TouchableProps extends TouchableOpacityProps {
+  /** Drops the second half of a double tap on this very control, too. */
+  once?: boolean;
+}
+
+/** All that can be pressed. The phone's touchable passes a `role` on under its older name only. */
+export function TouchableOpacity({ role, once, ...props }: TouchableProps) {
+  const onPress = useTapGuard(props.onPress, once);
+  return (
+    <PlatformTouchable
+      activeOpacity={0.5}
+      {...props}
+      {...(isBrowser()
+        ? roleInBrowser(role, props['aria-selected'])
+        : role && { accessibilityRole: role as AccessibilityRole })}
+      {...pressByKey(role && KEYS[role], props.disabled ? undefined : onPress)}
+      onPress={onPress}
+    />
+  );
+}

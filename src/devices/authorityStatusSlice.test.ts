@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
-import { analyticsRecord, resetAnalyticsRecord } from '#/platform/analyticsModule';
 import { pressAlertButton, shownAlerts } from '#/platform/doubles/alert';
+import { analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
 import { failBluetooth, refuseBluetooth, setBluetoothState } from '#/platform/doubles/bluetoothState';
 import { failAddingContacts, readAddressBook, setAddressBook } from '#/platform/doubles/contacts';
 import { renamePhone } from '#/platform/doubles/deviceInformation';

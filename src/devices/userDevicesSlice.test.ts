@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 import { abandonOpenRequests } from '#/api/transport/openRequests';
 import type { DeviceListEntry } from '#/api/userDevicesApi';
-import { analyticsRecord, resetAnalyticsRecord } from '#/platform/analyticsModule';
+import { analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
 import { signedInApp } from '#/testing/signedInApp';
 import { VITAL_GROUP_AM } from '#/vitals/vitalGroups';
 import { auditTrail } from '../../local-backend/domains/audit';

@@ -109,7 +109,8 @@ const userDevicesReducer: Reducer<UserDevicesState> = (state = initialState, act
       return { ...state, supportedDevices: knownModels() };
     case 'AUTH::LOGIN':
       action.asyncDispatch(loadRegisteredDevices());
-      return state;
+      // A load of the session before may still be open, and will bring nothing.
+      return { ...state, loading: false };
     case 'persist/REHYDRATE':
       return {
         ...initialState,

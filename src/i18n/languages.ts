@@ -5,6 +5,9 @@ export type LanguageKey = (typeof LANGUAGE_KEYS)[number];
 
 export const isLanguageKey = (value: unknown): value is LanguageKey => LANGUAGE_KEYS.includes(value as LanguageKey);
 
+/** The language's name in a form that browsers and date formats know. */
+export const tagOf = (key: LanguageKey) => (key === 'vn' || key.endsWith('-VN') ? 'vi' : key);
+
 const TRADITIONAL_CHINESE_REGIONS = ['TW', 'HK', 'MO'];
 
 /** The language key for one language tag of the phone ("es-MX", "zh-Hant-HK"), if there is one. */

@@ -1,7 +1,8 @@
+import { setPageLanguage } from '#/platform/browserWindow';
 import { preferredLanguages } from '#/platform/localization';
 import { storage } from '#/platform/storage';
 import { tuneDates } from './dates';
-import { bestLanguage, isLanguageKey, type LanguageKey } from './languages';
+import { bestLanguage, isLanguageKey, type LanguageKey, tagOf } from './languages';
 
 /** Texts by key; "daysOfWeek" alone is a group of texts, reached as "daysOfWeek.Monday". */
 export interface LanguageTable {
@@ -105,6 +106,7 @@ class Translator {
       this.translations = { [language]: table };
       this.locale = language;
       tuneDates(language);
+      setPageLanguage(tagOf(language));
       return true;
     } catch (error) {
       console.warn('language', language, error);

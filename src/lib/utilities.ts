@@ -61,3 +61,6 @@ export function isIphoneX() {
   const { width, height } = Dimensions.get('window');
   return Platform.OS === 'ios' && !Platform.isPad && !Platform.isTV && (width === 812 || height === 812);
 }
+
+/** "ORAL TABLET" gives "Oral Tablet". */
+export const titleCase = (text: string) => text.toLowerCase().replace(/(^| )\S/g, (start) => start.toUpperCase());

@@ -1,5 +1,7 @@
+import type { SymptomKey, SymptomsWithSeverity } from '#/api/records/logRecords';
 import type { MeasurementRecord, PeriodOfTheDay, ReadingGroupName } from '#/vitals/measurementRecord';
 import type { SharedRange } from '#/vitals/sharedRange';
+import type { SharedSymptomLog } from '#/vitals/sharedSymptomLog';
 
 /** The screen chooses its header's title. */
 type Titled = { title?: string } | undefined;
@@ -12,6 +14,15 @@ type Explained = { handleIndicator?: (() => void) | null };
 /** After a critically high reading; false after a critically low one. */
 type Triage = { isHighTriage: boolean };
 type TriageAnswer = Triage & { hadMedicine?: boolean };
+
+/** What other pages hand to the chat, which acts on each once. */
+type ChatRequests = {
+  fileUpload?: { tempId: string; images: { link: string }[] } | null;
+  commentFoodLog?: { foodLogId?: string | null; thumbnailLink?: string | null } | null;
+  symptomLog?: SharedSymptomLog | null;
+  /** The message to scroll back to. */
+  lastOpenedItemIndex?: number | null;
+};
 
 /** Every route with its parameters. One that allows `undefined` opens by its bare name. */
 export type RouteParams = {
@@ -35,15 +46,21 @@ export type RouteParams = {
   Health: undefined;
   Education: undefined;
   Settings: undefined;
-  HomeForGP: undefined;
-  HistoryForGP: undefined;
-  AccountForGP: undefined;
-  OnlineActivity: undefined;
+  HomeForGP: Titled;
+  HistoryForGP: Titled;
+  AccountForGP: Titled;
+  OnboardingHome: undefined;
+  ProgramIntro: undefined;
+  HealthMonitorIntro: undefined;
+  ProgressTrackIntro: undefined;
+  CareTeamIntro: undefined;
+  EducationIntro: undefined;
+  OnlineActivity: { title?: string; redirectBack?: () => void } | undefined;
 
   // From the home tab
   Timer: undefined;
-  Chat: undefined;
-  ChatSharedFile: undefined;
+  Chat: ChatRequests | undefined;
+  ChatSharedFile: { itemIndex: number };
   CareTeam: Titled;
   ExerciseOnBoardingTutorial: undefined;
   OnBoardingTutorial: undefined;
@@ -82,7 +99,11 @@ export type RouteParams = {
   MeasureWithYT9C: undefined;
   MeasurementResultTm: Explained | undefined;
   NoteTextInput: Titled;
-  MoodInput: { from: string; title: string; params: object };
+  MoodInput: {
+    from: string;
+    title: string;
+    params: Pick<MeasurementRecord, 'hadMedicine' | 'hadActivity' | 'hadInsulin'>;
+  };
   BpMedication: {
     /** Its day is the one that "not taking any" counts for. */
     measuredAt: number;
@@ -96,9 +117,9 @@ export type RouteParams = {
   MeasurementTutorialVideo: undefined;
   TakePhoto: undefined;
   PhotoPreview: undefined;
-  SelfAssignment: undefined;
-  SelfAssignmentExtra: undefined;
-  ReviewSelfAssignment: { reviewStatus?: number } | undefined;
+  SelfAssignment: { visitId: string; reviewStatus: number };
+  SelfAssignmentExtra: { visitId: string };
+  ReviewSelfAssignment: { visitId: string; reviewStatus: number };
   MonthlyHealthReport: undefined;
   CGMConnect: Titled;
 
@@ -106,7 +127,7 @@ export type RouteParams = {
   Appointments: undefined;
   Schedule: { fromScreen?: string } | undefined;
   Medications: undefined;
-  Medication: undefined;
+  Medication: { id: string };
   HealthRecords: undefined;
   ExerciseList: undefined;
   WalkingGoal: undefined;
@@ -131,19 +152,25 @@ export type RouteParams = {
   TakeFoodPhoto: undefined;
   FoodNoteTextInput: undefined;
   SymptomTracker: undefined;
-  SymptomSeverity: undefined;
-  SymptomReview: undefined;
+  SymptomSeverity: { symptoms: SymptomKey[] };
+  SymptomReview: { symptomsWithSeverity: SymptomsWithSeverity; tempId: string };
   SymptomSavedPage: undefined;
   SymptomLogList: ReadOnly;
   ViewSymptomLog: undefined;
-  ViewSymptomLogFromMessage: undefined;
+  ViewSymptomLogFromMessage: {
+    id?: string | null;
+    tempId?: string | null;
+    /** As the message wrote them. */
+    symptoms?: { symptom: string; severity: string }[];
+    createdAt: number | string;
+  };
   FoodPhotoPreview: undefined;
   CGMMeasurementList: Titled;
 
   // From the education tab
   SavedArticles: undefined;
   MoreArticles: Titled;
-  EducationDetail: undefined;
+  EducationDetail: { title?: string; redirectBack?: () => void } | undefined;
   EducationTips: undefined;
   OnlineClass: undefined;
 
@@ -182,7 +209,7 @@ export type RouteParams = {
   BlockerScreen: undefined;
   ForceBlockerScreen: undefined;
   ExerciseTracking: undefined;
-  MyPoints: { redirectBack?: () => void } | undefined;
+  MyPoints: { redirectBack?: () => void; target?: 'Store' } | undefined;
   PointsHistory: undefined;
   MicroClass: undefined;
   DiscountCode: { title?: string; actionType?: string } | undefined;

@@ -1,10 +1,12 @@
-import { requireOptionalNativeModule } from 'expo-modules-core';
-import { isAndroid } from './os';
+import type { Mixpanel } from 'mixpanel-react-native';
+import { AppState, NativeModules } from 'react-native';
+import { ANALYTICS_URL } from './environments';
 
 export type Properties = Record<string, unknown>;
 
-/** The analytics service's native part. Every call names the project by its token. */
+/** The door to the analytics service. Every call names the project by its token. */
 export interface AnalyticsModule {
+  /** Of the options only the first counts here: whether tracking is off until the user agrees. */
   sharedInstanceWithToken(token: string, ...options: (boolean | null)[]): Promise<unknown>;
   track(event: string, token: string): Promise<unknown>;
   trackWithProperties(event: string, properties: Properties, token: string): Promise<unknown>;
@@ -18,99 +20,79 @@ export interface AnalyticsModule {
   reset(token: string): Promise<unknown>;
 }
 
-export interface RecordedEvent {
-  name: string;
-  /** The event's own properties over the super properties of that moment. */
-  properties: Properties;
-  distinctId: string;
-  /** Milliseconds since `timeEvent`, or null when no clock ran. */
-  elapsed: number | null;
+/** Phones carry the client's native part, with a queue of its own on disk. Elsewhere it runs as script alone. */
+const isNative = Boolean(NativeModules.MixpanelReactNative);
+
+/** The script's queue has no bound, so it stays out of the storage on which unsent readings depend. */
+function inMemory() {
+  const values = new Map<string, string>();
+  return {
+    getItem: async (key: string) => values.get(key) ?? null,
+    setItem: async (key: string, value: string) => void values.set(key, value),
+    removeItem: async (key: string) => void values.delete(key),
+  };
 }
 
-const KEPT_EVENTS = 1000;
-const ANONYMOUS = 'anonymous';
+async function open(token: string, optOut: boolean) {
+  // The client would fall back to the service's public address.
+  if (!ANALYTICS_URL) throw new Error('No address for usage events');
+  const { Mixpanel } = await import('./analyticsLibrary');
+  const client = isNative ? new Mixpanel(token, false) : new Mixpanel(token, false, false, inMemory());
+  await client.init(optOut, {}, ANALYTICS_URL);
+  if (!isNative) AppState.addEventListener('change', (state) => state !== 'active' && client.flush());
+  return client;
+}
 
-const emptyRecord = () => ({
-  /** The projects opened, in order. */
-  tokens: [] as string[],
-  /** The latest events, the oldest first. */
-  events: [] as RecordedEvent[],
-  /** Those of them that no `flush` has sent yet. */
-  queue: [] as RecordedEvent[],
-  distinctId: ANONYMOUS,
-  superProperties: {} as Properties,
-  /** What is known of each user, by distinct id. */
-  people: {} as Record<string, Properties>,
-  aliases: {} as Record<string, string>,
-  /** When the clock of each timed event was started. */
-  clocks: {} as Record<string, number>,
-});
+/** The script gives every profile update that still waits to whoever is identified next: another patient, maybe. */
+async function dropWaitingProfileUpdates(token: string) {
+  const { MixpanelQueueManager } = await import('./analyticsLibrary');
+  await MixpanelQueueManager.clearQueue(token, '/engage/');
+}
 
-/** What the stand-in was told, for tests to read. */
-export const analyticsRecord = emptyRecord();
+/** The script doesn't tell when a call has taken effect; with its storage in memory, that is before any timer. */
+const takeEffect = () => (isNative ? undefined : new Promise((resolve) => setTimeout(resolve)));
 
-export const resetAnalyticsRecord = () => {
-  Object.assign(analyticsRecord, emptyRecord());
+let opened: Promise<Mixpanel> | undefined;
+let lastCall: Promise<unknown> = Promise.resolve();
+let identified: string | undefined;
+
+/** One after the other, also while the client loads: no event may overtake the sign-out before it. */
+function inOrder(call: (client: Mixpanel) => unknown) {
+  const outcome = lastCall.then(async () => {
+    if (!opened) throw new Error('Analytics has not been started');
+    await call(await opened);
+    await takeEffect();
+  });
+  lastCall = outcome.catch(() => {});
+  return outcome;
+}
+
+/** As they are at this moment, and without what can't be sent, such as functions. */
+function withSnapshot(properties: Properties, call: (client: Mixpanel, properties: Properties) => void) {
+  const snapshot = JSON.parse(JSON.stringify(properties));
+  return inOrder((client) => call(client, snapshot));
+}
+
+export const analyticsModule: AnalyticsModule = {
+  sharedInstanceWithToken(token, optOut) {
+    opened ??= open(token, Boolean(optOut));
+    return opened;
+  },
+  track: (event) => inOrder((client) => client.track(event)),
+  trackWithProperties: (event, given) => withSnapshot(given, (client, properties) => client.track(event, properties)),
+  registerSuperProperties: (given) =>
+    withSnapshot(given, (client, properties) => client.registerSuperProperties(properties)),
+  flush: () => inOrder((client) => client.flush()),
+  createAlias: (alias, distinctId) =>
+    inOrder(async (client) => client.alias(alias, distinctId ?? (await client.getDistinctId()))),
+  identify: (distinctId, token) =>
+    inOrder(async (client) => {
+      if (!isNative && identified && identified !== distinctId) await dropWaitingProfileUpdates(token);
+      identified = distinctId;
+      await client.identify(distinctId);
+    }),
+  timeEvent: (event) => inOrder((client) => client.timeEvent(event)),
+  set: (given) => withSnapshot(given, (client, properties) => client.getPeople().set(properties)),
+  setOnce: (given) => withSnapshot(given, (client, properties) => client.getPeople().setOnce(properties)),
+  reset: () => inOrder((client) => client.reset()),
 };
-
-function keep(list: RecordedEvent[], event: RecordedEvent) {
-  list.push(event);
-  if (list.length > KEPT_EVENTS) list.shift();
-}
-
-function recordEvent(name: string, properties: Properties) {
-  const { clocks, distinctId, superProperties, events, queue } = analyticsRecord;
-  const elapsed = name in clocks ? Date.now() - clocks[name] : null;
-  delete clocks[name];
-  const event = { name, properties: { ...superProperties, ...properties }, distinctId, elapsed };
-  keep(events, event);
-  keep(queue, event);
-}
-
-/** Keeps everything on the device, where a build (or the browser) lacks the native part. */
-const standIn: AnalyticsModule = {
-  async sharedInstanceWithToken(token) {
-    analyticsRecord.tokens.push(token);
-  },
-  async track(event) {
-    recordEvent(event, {});
-  },
-  async trackWithProperties(event, properties) {
-    recordEvent(event, properties);
-  },
-  async registerSuperProperties(properties) {
-    Object.assign(analyticsRecord.superProperties, properties);
-  },
-  async flush() {
-    analyticsRecord.queue = [];
-  },
-  async createAlias(alias, distinctId) {
-    analyticsRecord.aliases[alias] = distinctId ?? analyticsRecord.distinctId;
-  },
-  async identify(distinctId) {
-    analyticsRecord.distinctId = distinctId;
-  },
-  async timeEvent(event) {
-    analyticsRecord.clocks[event] = Date.now();
-  },
-  async set(properties) {
-    const { people, distinctId } = analyticsRecord;
-    people[distinctId] = { ...people[distinctId], ...properties };
-  },
-  async setOnce(properties) {
-    const { people, distinctId } = analyticsRecord;
-    people[distinctId] = { ...properties, ...people[distinctId] };
-  },
-  /** What was not flushed before is lost. */
-  async reset() {
-    Object.assign(analyticsRecord, { distinctId: ANONYMOUS, superProperties: {}, queue: [] });
-  },
-};
-
-export const analyticsModule = requireOptionalNativeModule<AnalyticsModule>('MixpanelModule') ?? standIn;
-
-/** Android's start call takes the first option alone. */
-export const openAnalytics = (token: string) =>
-  isAndroid()
-    ? analyticsModule.sharedInstanceWithToken(token, false)
-    : analyticsModule.sharedInstanceWithToken(token, false, true, false, null);

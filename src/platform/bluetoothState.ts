@@ -3,10 +3,10 @@ import { nativeRadios } from './phoneRadios';
 /** Android knows "on" and "off" alone. */
 export type BluetoothState = 'on' | 'off' | 'unauthorized' | 'unsupported' | 'resetting' | 'unknown';
 
-type Stage = typeof import('./simulator/stage').stage;
+type Stage = typeof import('./simulator/playing').stage;
 
 const stage: Stage | null =
-  process.env.EXPO_PUBLIC_ENVIRONMENT === 'development' ? require('./simulator/stage').stage : null;
+  process.env.EXPO_PUBLIC_ENVIRONMENT === 'development' ? require('./simulator/playing').stage : null;
 
 export async function readBluetoothState(): Promise<BluetoothState> {
   if (nativeRadios) return (await nativeRadios.bluetoothState()) as BluetoothState;

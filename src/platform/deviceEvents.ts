@@ -7,4 +7,4 @@ export function onDeviceEvent<E>(name: string, listener: (event: E) => void): ()
 }
 
 /** Raises an event as a native module does. */
-export const raiseDeviceEvent = (name: string, event: object) => DeviceEventEmitter.emit(name, event);
+export const raiseDeviceEvent = (name: string, event: object | string) => DeviceEventEmitter.emit(name, event);

@@ -1,5 +1,6 @@
 import NetInfo from '@react-native-community/netinfo';
 import * as Application from 'expo-application';
+import * as Battery from 'expo-battery';
 import * as Device from 'expo-device';
 import { Paths } from 'expo-file-system';
 import * as SecureStore from 'expo-secure-store';
@@ -70,10 +71,12 @@ export function phoneIdentity(): PhoneIdentity {
   };
 }
 
-/** Empty outside a wireless or wired network. */
+/** Empty without a network. */
 export async function ipAddress(): Promise<string> {
-  const { details } = await NetInfo.fetch();
-  return (details as { ipAddress?: string | null } | null)?.ipAddress ?? '';
+  const { isConnected, details } = await NetInfo.fetch();
+  if (isConnected === false) return '';
+  // The framework knows the address in wireless and wired networks only.
+  return (details as { ipAddress?: string | null } | null)?.ipAddress ?? (await nativeRadios?.mobileAddress()) ?? '';
 }
 
 /** The name that the owner gave the phone. iOS tells it only to apps that are entitled to know. */
@@ -81,13 +84,18 @@ export const deviceName = async (): Promise<string> => Device.deviceName ?? '';
 
 type WithMemory = Performance & { memory?: { usedJSHeapSize?: number } };
 
+async function batteryLevel() {
+  const level = await Battery.getBatteryLevelAsync();
+  return level < 0 ? null : level;
+}
+
 export async function phoneCondition(): Promise<PhoneCondition> {
   return {
     maxMemory: isAndroid() ? await Device.getMaxMemoryAsync() : null,
     totalMemory: Device.totalMemory,
     usedMemory: (performance as WithMemory).memory?.usedJSHeapSize ?? null,
-    locationProviderInfo: (await nativeRadios?.locationProviders()) ?? null,
-    batteryLevel: null,
+    locationProviderInfo: isAndroid() && nativeRadios ? await nativeRadios.locationProviders() : null,
+    batteryLevel: await batteryLevel(),
     totalDisk: Paths.totalDiskSpace,
     freeDisk: Paths.availableDiskSpace,
   };

@@ -1,24 +1,12 @@
 import { requireOptionalNativeModule } from 'expo';
-
-/** The door to the meeting service. Its answers arrive as device events. */
-export interface MeetingModule {
-  initZoomSDKWithToken(token: string): Promise<unknown>;
-  joinMeeting(meetingNumber: string, password: string, displayName: string): Promise<unknown>;
-  setClinicName(name: string): Promise<unknown>;
-  leaveMeeting(): Promise<unknown>;
-  resumeOngoingMeeting(): Promise<unknown>;
-  minimizeMeetingWindow(): Promise<unknown>;
-  switchVideo(): Promise<unknown>;
-  checkOverlayPermissionStatus(): Promise<unknown>;
-  requestOverlayPermission(): Promise<unknown>;
-  switchToSpeaker(): Promise<unknown>;
-}
+import type { ComponentType } from 'react';
+import type { MeetingModule } from './meetingTypes';
 
 const missing = async () => {
   throw new Error('This build carries no meeting service');
 };
 
-export const ZoomSDK: MeetingModule = requireOptionalNativeModule<MeetingModule>('ZoomSDK') ?? {
+const absent: MeetingModule = {
   initZoomSDKWithToken: missing,
   joinMeeting: missing,
   setClinicName: missing,
@@ -30,3 +18,17 @@ export const ZoomSDK: MeetingModule = requireOptionalNativeModule<MeetingModule>
   requestOverlayPermission: missing,
   switchToSpeaker: missing,
 };
+
+const standIn: MeetingModule =
+  process.env.EXPO_PUBLIC_ENVIRONMENT === 'development'
+    ? require('./simulator/meeting').simulatedMeetingModule
+    : absent;
+
+/** The door to the meeting service. */
+export const ZoomSDK = requireOptionalNativeModule<MeetingModule>('ZoomSDK') ?? standIn;
+
+/** The real service opens a window of its own; the simulated one needs a place above the app. */
+export const MeetingWindow: ComponentType =
+  process.env.EXPO_PUBLIC_ENVIRONMENT === 'development'
+    ? require('./simulator/MeetingWindow').MeetingWindow
+    : () => null;

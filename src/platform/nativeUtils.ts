@@ -1,12 +1,12 @@
 import { requireOptionalNativeModule } from 'expo';
 import { Linking } from 'react-native';
-import { APP_STORE_URL } from '#/platform/environments';
 import { ZoomSDK } from './meetingSdk';
 import { isAndroid } from './os';
 
 /** The app's own native module. Builds without it get by with what the framework offers. */
 interface UtilitiesModule {
-  checkAndOpenHalvoraPlus(): Promise<unknown>;
+  /** Opens the successor app, or else the place where it is to be had. */
+  checkAndOpenHalvoraPlus(storeUrl: string): Promise<unknown>;
   openAppStore(link: string): Promise<unknown>;
   openPhoneDial(number: string): Promise<unknown>;
   startSmsRetriever(): Promise<unknown>;
@@ -16,11 +16,11 @@ interface UtilitiesModule {
 }
 
 const standIn: UtilitiesModule = {
-  checkAndOpenHalvoraPlus: () => Linking.openURL(APP_STORE_URL),
+  checkAndOpenHalvoraPlus: (storeUrl) => Linking.openURL(storeUrl),
   openAppStore: (link) => Linking.openURL(link),
   openPhoneDial: (number) => Linking.openURL(`tel:${number}`),
   startSmsRetriever: async () => null,
-  openGPSSetting: () => Linking.openSettings(),
+  openGPSSetting: () => Linking.sendIntent('android.settings.LOCATION_SOURCE_SETTINGS'),
   canScheduleExactAlarms: async () => true,
   openAlarmsSettings: () => Linking.openSettings(),
 };
@@ -31,7 +31,7 @@ const onAndroid = async <T>(call: () => Promise<T>, elsewhere: T) => (isAndroid(
 const onIos = async <T>(call: () => Promise<T>, elsewhere: T) => (isAndroid() ? elsewhere : call());
 
 export const NativeUtils = {
-  checkAndOpenHalvoraPlus: () => utilities.checkAndOpenHalvoraPlus(),
+  checkAndOpenHalvoraPlus: (storeUrl: string) => utilities.checkAndOpenHalvoraPlus(storeUrl),
   openAppStore: (link: string) => utilities.openAppStore(link),
   openPhoneDial: (number: string) => utilities.openPhoneDial(number),
   /** From now on a text message with a code raises the event that `watchSmsCode` reports. */

@@ -1,3 +1,5 @@
+// The phone builds run this file and declare what it lists (app.config.js).
+
 export type PermissionAnswer = 'granted' | 'denied' | 'blocked' | 'unavailable';
 
 /** What each system calls the permissions; it has none of those that it doesn't name. */
@@ -12,6 +14,7 @@ export const ANDROID_PERMISSIONS = {
   bluetoothScan: 'android.permission.BLUETOOTH_SCAN',
   bluetoothConnect: 'android.permission.BLUETOOTH_CONNECT',
   notifications: 'android.permission.POST_NOTIFICATIONS',
+  activityRecognition: 'android.permission.ACTIVITY_RECOGNITION',
 } as const;
 
 export const IOS_PERMISSIONS = {
@@ -23,6 +26,21 @@ export const IOS_PERMISSIONS = {
   locationAlways: 'ios.permission.LOCATION_ALWAYS',
   notifications: 'ios.permission.NOTIFICATIONS',
 } as const;
+
+/** Android grants nothing that the app's manifest doesn't declare. */
+export const ANDROID_DECLARED = [...Object.values(ANDROID_PERMISSIONS), 'android.permission.SCHEDULE_EXACT_ALARM'];
+
+/** What iOS tells the patient when it asks. It ends an app that asks without such a text. */
+export const IOS_USAGE_TEXTS = {
+  NSCameraUsageDescription: 'To support video meeting, create food log and scan QR code',
+  NSMicrophoneUsageDescription: 'To support video meeting',
+  NSContactsUsageDescription:
+    'Halvora will add care team contact number to your address book to better help you manage your health conditions.',
+  NSBluetoothAlwaysUsageDescription: 'In order to use devices, please allow this app to access your phone bluetooth.',
+  NSPhotoLibraryUsageDescription: 'To choose photos for your food log, messages, profile and insurance card',
+  NSPhotoLibraryAddUsageDescription: 'To save the pictures that you choose to keep',
+  NSHealthShareUsageDescription: 'To show your daily steps to you and your care team',
+};
 
 export type PermissionKind = keyof typeof ANDROID_PERMISSIONS | keyof typeof IOS_PERMISSIONS;
 

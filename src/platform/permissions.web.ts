@@ -31,6 +31,8 @@ export async function requestPermission(kind: PermissionKind): Promise<Permissio
   }
   if (!isMedia(kind)) return checkOther(kind);
   if (!navigator.mediaDevices) return 'unavailable';
+  // Opening a running camera a second time stops its picture in some browsers.
+  if ((await checkPermission(kind)) === 'granted') return 'granted';
   try {
     const stream = await navigator.mediaDevices.getUserMedia(MEDIA[kind]);
     for (const part of stream.getTracks()) part.stop();

@@ -4,7 +4,10 @@ import { requireOptionalNativeModule } from 'expo';
 interface RadiosModule {
   bluetoothState(): Promise<string>;
   switchBluetoothOn(): Promise<boolean>;
+  /** On Android only. */
   locationProviders(): Promise<string[]>;
+  /** The phone's IP address on mobile data. */
+  mobileAddress(): Promise<string | null>;
 }
 
 export const nativeRadios = requireOptionalNativeModule<RadiosModule>('PhoneRadios');

@@ -3,7 +3,7 @@ import { downloadPicture, findPicture } from './pictureCache';
 const FOLDER = 'file:///caches/pelbrook/';
 const mockFiles = new Map<string, number>();
 /** The answer to the next download, or null for a connection that breaks after half of the picture. */
-let mockAnswer: { status: number; size: number } | null;
+let mockAnswer: { status: number; size: number; headers?: Record<string, string> } | null;
 
 jest.mock('expo-file-system/legacy', () => ({
   cacheDirectory: 'file:///caches/',
@@ -23,14 +23,18 @@ jest.mock('expo-file-system/legacy', () => ({
   downloadAsync: async (_address: string, file: string) => {
     mockFiles.set(file, mockAnswer?.size ?? 500);
     if (!mockAnswer) throw new Error('The connection was lost');
-    return { status: mockAnswer.status };
+    return { status: mockAnswer.status, headers: mockAnswer.headers ?? {} };
   },
 }));
 
 beforeEach(() => mockFiles.clear());
 
-test('a picture is found after its download', async () => {
-  mockAnswer = { status: 200, size: 1000 };
+test.each<Record<string, string>>([
+  {},
+  { 'Content-Length': '1000' },
+  { 'content-length': '400', 'content-encoding': 'gzip' },
+])('a picture is found after its download, announced with %j', async (headers) => {
+  mockAnswer = { status: 200, size: 1000, headers };
   const answer = await downloadPicture('https://a.example/a.jpg', 'a.jpg');
   expect(answer).toEqual({ statusCode: 200, bytesWritten: 1000, path: '/caches/pelbrook/a.jpg' });
   expect([...mockFiles]).toEqual([[`${FOLDER}a.jpg`, 1000]]);
@@ -40,6 +44,7 @@ test('a picture is found after its download', async () => {
 test.each([
   ['the page of a 404', { status: 404, size: 300 }],
   ['an empty picture', { status: 200, size: 0 }],
+  ['a picture shorter than announced', { status: 200, size: 500, headers: { 'Content-Length': '1000' } }],
   ['half a picture', null],
 ])('%s is never kept', async (_, answer) => {
   mockAnswer = answer;

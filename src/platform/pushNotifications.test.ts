@@ -7,11 +7,14 @@ const phone = {
   onReceived: (_notification: Notifications.Notification) => {},
   onTap: (_response: Notifications.NotificationResponse) => {},
   onToken: (_token: Notifications.DevicePushToken) => {},
+  handler: null as Notifications.NotificationHandler | null,
 };
 
 jest.mock('expo-notifications', () => ({
   AndroidImportance: { HIGH: 6 },
-  setNotificationHandler: () => {},
+  setNotificationHandler: (handler: typeof phone.handler) => {
+    phone.handler = handler;
+  },
   setNotificationChannelAsync: async () => null,
   requestPermissionsAsync: async () => ({}),
   getDevicePushTokenAsync: async () => ({ type: 'ios', data: 'first' }),
@@ -40,12 +43,13 @@ const push = (identifier: string) =>
     },
   }) as unknown as Notifications.Notification;
 
-function configure() {
+function configure(silentTitle = '') {
   const received: NotificationRecord[] = [];
   const tokens: string[] = [];
   configurePush({
     onNotification: (notification) => received.push(notification),
     onRegister: ({ token }) => tokens.push(token),
+    isSilent: ({ title, data }) => (data?.title ?? title) === silentTitle,
     permissions: { alert: true, badge: true, sound: true },
     popInitialNotification: true,
     requestPermissions: true,
@@ -88,4 +92,19 @@ test('a token is handed over at the start and when it changes', async () => {
   await new Promise((resolve) => setTimeout(resolve));
   for (const data of ['first', 'second']) phone.onToken({ type: 'ios', data });
   expect(tokens).toEqual(['first', 'second']);
+});
+
+test.each([
+  ['android', payload.title, false],
+  ['ios', payload.title, false],
+  ['ios', 'another title', true],
+] as const)('on %s, with "%s" silent, banner, sound and badge are %s', async (system, silentTitle, shown) => {
+  jest.replaceProperty(Platform, 'OS', system);
+  configure(silentTitle);
+  expect(await phone.handler?.handleNotification(push('1'))).toEqual({
+    shouldShowBanner: shown,
+    shouldShowList: shown,
+    shouldPlaySound: shown,
+    shouldSetBadge: shown,
+  });
 });

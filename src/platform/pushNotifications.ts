@@ -21,6 +21,8 @@ export interface NotificationRecord {
 export interface PushConfiguration {
   onRegister(registration: { token: string }): void;
   onNotification(notification: NotificationRecord): void;
+  /** Such a notification reaches `onNotification` without a banner, a sound or a badge. */
+  isSilent(notification: NotificationRecord): boolean;
   permissions: { alert: boolean; badge: boolean; sound: boolean };
   /** Delivers the notification whose tap started the app. */
   popInitialNotification: boolean;
@@ -41,7 +43,7 @@ function toRecord({ request }: Notifications.Notification, userInteraction: bool
   return { id, title, message, userInteraction, data: push?.payload ?? content.data ?? {}, finish };
 }
 
-function watchNotifications({ onNotification, popInitialNotification }: PushConfiguration) {
+function watchNotifications({ onNotification, isSilent, popInitialNotification }: PushConfiguration) {
   const tapped = new Set<string>();
   const deliverTap = ({ notification }: Notifications.NotificationResponse) => {
     // The tap that started the app may be reported by the listener as well.
@@ -52,12 +54,10 @@ function watchNotifications({ onNotification, popInitialNotification }: PushConf
   };
 
   Notifications.setNotificationHandler({
-    handleNotification: async () => ({
-      shouldShowBanner: true,
-      shouldShowList: true,
-      shouldPlaySound: true,
-      shouldSetBadge: true,
-    }),
+    handleNotification: async (notification) => {
+      const shown = !isSilent(toRecord(notification, false));
+      return { shouldShowBanner: shown, shouldShowList: shown, shouldPlaySound: shown, shouldSetBadge: shown };
+    },
   });
   Notifications.addNotificationReceivedListener((notification) => onNotification(toRecord(notification, false)));
   Notifications.addNotificationResponseReceivedListener(deliverTap);

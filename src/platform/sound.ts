@@ -1,12 +1,16 @@
 import { createAudioPlayer } from 'expo-audio';
 
-/** Plays a packaged recording once. Returns the function that ends it. Failures leave silence and a line in the log. */
-export function playSound(recording: number, volume: number): () => void {
+/** Plays a packaged recording. Returns the function that ends it. Failures leave silence and a line in the log. */
+export function playSound(recording: number, volume: number, { loop = false } = {}): () => void {
   try {
     const player = createAudioPlayer(recording);
     player.volume = volume;
+    player.loop = loop;
     player.play();
-    return () => player.remove();
+    return () => {
+      player.pause();
+      player.remove();
+    };
   } catch (error) {
     console.log('sound', error);
     return () => {};

@@ -71,9 +71,22 @@ test('a failed write is made up for by the next change', async () => {
   const persistor = await start(store);
   failStorage(new Error('full'));
   dispatch(store, 'TIP');
-  await persistor.flush();
+  expect(await persistor.flush()).toBe(false);
   failStorage(null);
   dispatch(store, 'PHOTO');
+  expect(await persistor.flush()).toBe(true);
+  expect(await storage.getItem('halvora:tips')).toBe('{"value":1}');
+});
+
+test('a failed write is made up for after a pause, though nothing else happens', async () => {
+  const store = makeStore();
+  const persistor = await start(store);
+  jest.useFakeTimers();
+  failStorage(new Error('full'));
+  dispatch(store, 'TIP');
   await persistor.flush();
+  failStorage(null);
+  await jest.advanceTimersByTimeAsync(5000);
+  jest.useRealTimers();
   expect(await storage.getItem('halvora:tips')).toBe('{"value":1}');
 });

@@ -50,9 +50,12 @@ export async function atRest({ store }: AppServices) {
   while (isBusy());
 }
 
+type Stored = Parameters<typeof signedInApp>[2];
+
 /** A patient's phone before a back end that holds no readings yet. */
-export function phone({ isHV = true, online = true, username = 'maria' } = {}) {
+export function phone({ isHV = true, online = true, username = 'maria', stored: kept = {} as Stored } = {}) {
   const { app, backend, patient, api } = signedInApp(isHV, username, {
+    ...kept,
     netInfo: { isConnected: online },
   });
   const stored = readingsOf(patient).list;

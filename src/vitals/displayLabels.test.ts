@@ -1,6 +1,6 @@
 import * as events from '#/analytics/events';
 import { translator } from '#/i18n/translator';
-import { analyticsRecord, resetAnalyticsRecord } from '#/platform/analyticsModule';
+import { analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
 import {
   getDisplayTimePeriod,
   getLabelByUnit,

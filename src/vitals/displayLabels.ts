@@ -1,23 +1,10 @@
 import { track } from '#/analytics/client';
-import {
-  CLICK_BLOOD_PRESSURE_ITEM_ON_BLOOD_PRESSURE_LIST_PAGE,
-  CLICK_BLOOD_SUGAR_ITEM_ON_BLOOD_SUGAR_LIST_PAGE,
-  CLICK_CGM_ITEM_ON_TM_LIST_PAGE,
-  CLICK_SPO2_ITEM_ON_SPO2_LIST_PAGE,
-  CLICK_TM_ITEM_ON_TM_LIST_PAGE,
-  CLICK_WEIGHT_ITEM_ON_WEIGHT_LIST_PAGE,
-  PULL_TO_REFRESH_ON_BLOOD_PRESSURE_LIST_PAGE,
-  PULL_TO_REFRESH_ON_BLOOD_SUGAR_LIST_PAGE,
-  PULL_TO_REFRESH_ON_EXERCISE_LIST_PAGE,
-  PULL_TO_REFRESH_ON_SPO2_LIST_PAGE,
-  PULL_TO_REFRESH_ON_TM_LIST_PAGE,
-  PULL_TO_REFRESH_ON_WEIGHT_LIST_PAGE,
-} from '#/analytics/events';
+import * as events from '#/analytics/events';
 import { t } from '#/i18n/translator';
 
 const OWN_WORDS: Record<string, string> = { BEDTIME: 'Before bed', OVERNIGHT: 'During sleep' };
 
-const wordsOf = (code: string) =>
+export const wordsOf = (code: string) =>
   code
     .toLowerCase()
     .split('_')
@@ -26,6 +13,9 @@ const wordsOf = (code: string) =>
 
 /** AFTER_LUNCH gives "After Lunch" in the patient's language. */
 export const getDisplayLabel = (code: string) => t(OWN_WORDS[code] ?? wordsOf(code));
+
+/** The plain words for a period of the day: "Bedtime", where `getDisplayLabel` says "Before bed". */
+export const periodLabel = (code: string) => t(wordsOf(code));
 
 export const getShortDisplayTimePeriod = (code: string | null | undefined) => (code ? getDisplayLabel(code) : '');
 
@@ -37,33 +27,61 @@ export const getDisplayTimePeriod = (code: string | null | undefined) =>
 export const getLabelByUnit = (unit: string) => (unit === 'C' || unit === 'F' ? `°${unit}` : unit);
 
 const ITEM_EVENTS: Record<string, string> = {
-  BG: CLICK_BLOOD_SUGAR_ITEM_ON_BLOOD_SUGAR_LIST_PAGE,
-  BP: CLICK_BLOOD_PRESSURE_ITEM_ON_BLOOD_PRESSURE_LIST_PAGE,
-  HS: CLICK_WEIGHT_ITEM_ON_WEIGHT_LIST_PAGE,
-  PO: CLICK_SPO2_ITEM_ON_SPO2_LIST_PAGE,
-  TM: CLICK_TM_ITEM_ON_TM_LIST_PAGE,
-  CGM: CLICK_CGM_ITEM_ON_TM_LIST_PAGE,
+  BG: events.CLICK_BLOOD_SUGAR_ITEM_ON_BLOOD_SUGAR_LIST_PAGE,
+  BP: events.CLICK_BLOOD_PRESSURE_ITEM_ON_BLOOD_PRESSURE_LIST_PAGE,
+  HS: events.CLICK_WEIGHT_ITEM_ON_WEIGHT_LIST_PAGE,
+  PO: events.CLICK_SPO2_ITEM_ON_SPO2_LIST_PAGE,
+  TM: events.CLICK_TM_ITEM_ON_TM_LIST_PAGE,
+  CGM: events.CLICK_CGM_ITEM_ON_TM_LIST_PAGE,
 };
 
 const REFRESH_EVENTS: Record<string, string> = {
-  BG: PULL_TO_REFRESH_ON_BLOOD_SUGAR_LIST_PAGE,
-  BP: PULL_TO_REFRESH_ON_BLOOD_PRESSURE_LIST_PAGE,
-  HS: PULL_TO_REFRESH_ON_WEIGHT_LIST_PAGE,
-  PO: PULL_TO_REFRESH_ON_SPO2_LIST_PAGE,
-  TM: PULL_TO_REFRESH_ON_TM_LIST_PAGE,
-  EXERCISE: PULL_TO_REFRESH_ON_EXERCISE_LIST_PAGE,
+  BG: events.PULL_TO_REFRESH_ON_BLOOD_SUGAR_LIST_PAGE,
+  BP: events.PULL_TO_REFRESH_ON_BLOOD_PRESSURE_LIST_PAGE,
+  HS: events.PULL_TO_REFRESH_ON_WEIGHT_LIST_PAGE,
+  PO: events.PULL_TO_REFRESH_ON_SPO2_LIST_PAGE,
+  TM: events.PULL_TO_REFRESH_ON_TM_LIST_PAGE,
+  EXERCISE: events.PULL_TO_REFRESH_ON_EXERCISE_LIST_PAGE,
 };
 
-const PERIOD_WORDS = { TWO_WEEK: '2WEEKS', ONE_MONTH: '1MONTH', THREE_MONTH: '3MONTH', TWELVE_MONTH: 'YEAR' } as const;
-
-const PERIOD_PAGES = {
-  BG: 'BLOOD_SUGAR_LIST_PAGE',
-  BP: 'BLOOD_PRESSURE_LIST_PAGE',
-  HS: 'WEIGHT_LIST_PAGE',
-  PO: 'SPO2_LIST_PAGE',
-  TM: 'TM_LIST_PAGE',
-  EXERCISE: 'EXERCISE_SUMMARY_PAGE',
-} as const;
+const PERIOD_EVENTS: Record<string, Record<string, string> | undefined> = {
+  BG: {
+    TWO_WEEK: events.CLICK_2WEEKS_ON_BLOOD_SUGAR_LIST_PAGE,
+    ONE_MONTH: events.CLICK_1MONTH_ON_BLOOD_SUGAR_LIST_PAGE,
+    THREE_MONTH: events.CLICK_3MONTH_ON_BLOOD_SUGAR_LIST_PAGE,
+    TWELVE_MONTH: events.CLICK_YEAR_ON_BLOOD_SUGAR_LIST_PAGE,
+  },
+  BP: {
+    TWO_WEEK: events.CLICK_2WEEKS_ON_BLOOD_PRESSURE_LIST_PAGE,
+    ONE_MONTH: events.CLICK_1MONTH_ON_BLOOD_PRESSURE_LIST_PAGE,
+    THREE_MONTH: events.CLICK_3MONTH_ON_BLOOD_PRESSURE_LIST_PAGE,
+    TWELVE_MONTH: events.CLICK_YEAR_ON_BLOOD_PRESSURE_LIST_PAGE,
+  },
+  HS: {
+    TWO_WEEK: events.CLICK_2WEEKS_ON_WEIGHT_LIST_PAGE,
+    ONE_MONTH: events.CLICK_1MONTH_ON_WEIGHT_LIST_PAGE,
+    THREE_MONTH: events.CLICK_3MONTH_ON_WEIGHT_LIST_PAGE,
+    TWELVE_MONTH: events.CLICK_YEAR_ON_WEIGHT_LIST_PAGE,
+  },
+  PO: {
+    TWO_WEEK: events.CLICK_2WEEKS_ON_SPO2_LIST_PAGE,
+    ONE_MONTH: events.CLICK_1MONTH_ON_SPO2_LIST_PAGE,
+    THREE_MONTH: events.CLICK_3MONTH_ON_SPO2_LIST_PAGE,
+    TWELVE_MONTH: events.CLICK_YEAR_ON_SPO2_LIST_PAGE,
+  },
+  TM: {
+    TWO_WEEK: events.CLICK_2WEEKS_ON_TM_LIST_PAGE,
+    ONE_MONTH: events.CLICK_1MONTH_ON_TM_LIST_PAGE,
+    THREE_MONTH: events.CLICK_3MONTH_ON_TM_LIST_PAGE,
+    TWELVE_MONTH: events.CLICK_YEAR_ON_TM_LIST_PAGE,
+  },
+  EXERCISE: {
+    TWO_WEEK: events.CLICK_2WEEKS_ON_EXERCISE_SUMMARY_PAGE,
+    ONE_MONTH: events.CLICK_1MONTH_ON_EXERCISE_SUMMARY_PAGE,
+    THREE_MONTH: events.CLICK_3MONTH_ON_EXERCISE_SUMMARY_PAGE,
+    TWELVE_MONTH: events.CLICK_YEAR_ON_EXERCISE_SUMMARY_PAGE,
+  },
+};
 
 export function notifyItemToMixpanel(vitalGroupName: string) {
   if (vitalGroupName in ITEM_EVENTS) track(ITEM_EVENTS[vitalGroupName]);
@@ -74,7 +92,6 @@ export function notifyRefreshToMixpanel(vitalGroupName: string) {
 }
 
 export function notifyTimeDurationToMixpanel(vitalGroupName: string, timePeriod: string) {
-  const period = PERIOD_WORDS[timePeriod as keyof typeof PERIOD_WORDS];
-  const page = PERIOD_PAGES[vitalGroupName as keyof typeof PERIOD_PAGES];
-  if (period && page) track(`CLICK_${period}_ON_${page}`);
+  const event = PERIOD_EVENTS[vitalGroupName]?.[timePeriod];
+  if (event) track(event);
 }

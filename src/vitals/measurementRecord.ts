@@ -110,6 +110,11 @@ export interface MeasurementRecord {
   timezone?: string | null;
   /** The form has handed its copy to the upload buffer. */
   buffered?: boolean;
+  /** Whose the form's reading is. */
+  patientId?: string;
+  /** An upload has begun, so the back end may hold the reading: with `triedTime` as the time of its measuring. */
+  tried?: boolean;
+  triedTime?: number;
   /** Failed uploads, and the last one's failure. */
   attempts?: number;
   error?: unknown;

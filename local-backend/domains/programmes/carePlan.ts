@@ -1,4 +1,4 @@
-import type { Patient } from '../../patients.ts';
+import { type Patient, perPatient } from '../../patients.ts';
 import { CLINICAL_ASSISTANT, DIETITIAN, DOCTOR } from '../../staff.ts';
 import { DAY } from '../../times.ts';
 import { prescriptionsOf } from '../medications.ts';
@@ -56,6 +56,9 @@ const GOALS: Record<string, object[]> = {
   james: [goal('BLOOD_PRESSURE_MANAGEMENT', 'BLOOD_PRESSURE_MANAGEMENT_2')],
 };
 
+/** What the care team has changed in the plan since it was seeded. */
+export const carePlanChangesOf = perPatient((): Record<string, unknown> => ({}));
+
 /** The newest full care plan; none before the enrolment. */
 export function carePlanOf(patient: Patient) {
   const plan = planOf(patient);
@@ -98,10 +101,8 @@ export function carePlanOf(patient: Patient) {
       },
     },
     medication: {
-      doc: {
-        medicationCompliance: 'MEDICATION_REVIEW_COMPLETED',
-        medicationReminder: 'PATIENT_ACCEPTED_MEDICATION_REMINDER',
-      },
+      medicationCompliance: 'MEDICATION_REVIEW_COMPLETED',
+      medicationReminder: 'PATIENT_ACCEPTED_MEDICATION_REMINDER',
     },
     medicationList: prescriptionsOf(patient),
     nutrition: {
@@ -145,5 +146,6 @@ export function carePlanOf(patient: Patient) {
         lifestylePattern: 'Retired; gardens most mornings',
       },
     },
+    ...carePlanChangesOf(patient),
   };
 }

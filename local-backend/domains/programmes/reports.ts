@@ -3,6 +3,7 @@ import { monthOf } from '../../patientRecord.ts';
 import { type Patient, perPatient } from '../../patients.ts';
 import { MAIN_VALUES, readingsOf, type StoredReading, type Value } from '../../readings.ts';
 import { DOCTOR } from '../../staff.ts';
+import { DAY } from '../../times.ts';
 
 const GROUPS = ['BP', 'BG', 'PO', 'HS', 'TM'] as const;
 type Group = (typeof GROUPS)[number];
@@ -27,10 +28,13 @@ const DAY_PERIODS = {
   overnight: between(0, 6),
 };
 
+const isAtNight = ({ mealType }: StoredReading) => mealType === 'BEDTIME' || mealType === 'OVERNIGHT';
+
+/** Fasting readings count among those before a meal, too. */
 const GLUCOSE_PERIODS = {
   fasting: ({ mealType, beforeMeal }: StoredReading) => mealType === 'BREAKFAST' && beforeMeal === true,
-  beforeMeal: ({ mealType, beforeMeal }: StoredReading) => mealType !== 'BREAKFAST' && beforeMeal === true,
-  afterMeal: ({ beforeMeal }: StoredReading) => beforeMeal === false,
+  beforeMeal: (reading: StoredReading) => !isAtNight(reading) && reading.beforeMeal === true,
+  afterMeal: (reading: StoredReading) => !isAtNight(reading) && reading.beforeMeal !== true,
   bedtime: ({ mealType }: StoredReading) => mealType === 'BEDTIME',
   overnight: ({ mealType }: StoredReading) => mealType === 'OVERNIGHT',
 };
@@ -45,7 +49,8 @@ function reportedValue(reading: StoredReading, name: string) {
 
 const average = (readings: StoredReading[], name: string) => {
   const sum = readings.reduce((total, reading) => total + reportedValue(reading, name).value, 0);
-  return Math.round((10 * sum) / readings.length) / 10;
+  const precision = /^body_/.test(name) ? 10 : 1;
+  return Math.round((precision * sum) / readings.length) / precision;
 };
 
 /** The first category that the averages reach. */
@@ -96,10 +101,10 @@ const wireReading = (reading: object) =>
   Object.fromEntries(Object.entries(reading).map(([name, value]) => [camelCase(name), value]));
 
 /** The report that a month begins with, on the month before. */
-function reportFor(patient: Patient) {
+function reportFor(patient: Patient, monthsAgo: number) {
   const today = new Date();
-  const start = new Date(today.getFullYear(), today.getMonth() - 1, 1);
-  const end = new Date(today.getFullYear(), today.getMonth(), 1);
+  const start = new Date(today.getFullYear(), today.getMonth() - monthsAgo - 1, 1);
+  const end = new Date(today.getFullYear(), today.getMonth() - monthsAgo, 1);
   const readings = readingsOf(patient).list.filter(
     ({ severity, date }) => severity !== 'MISSED' && date >= start.getTime() && date < end.getTime(),
   );
@@ -107,7 +112,7 @@ function reportFor(patient: Patient) {
     const own = readings.filter(({ type }) => type === group).reverse();
     return [group, own.length > 0 ? sectionOf(group, own) : null] as const;
   });
-  const monthOfYear = Number(monthOf(today.getTime()));
+  const monthOfYear = Number(monthOf(end.getTime() + 14 * DAY));
   let review = { isHelpful: 'NONE' };
   let reviewedAt: string | null = null;
   const id = btoa(`reports:${patient.memberId}-${monthOfYear}`);
@@ -143,4 +148,16 @@ function reportFor(patient: Patient) {
   };
 }
 
-export const reportsOf = perPatient((patient) => (patient.enrolled ? [reportFor(patient)] : []));
+/** The latest first. The app announces a report of this month, so only one patient starts with one. */
+export const reportsOf = perPatient((patient) => {
+  const months = patient.username === 'rosa' ? [0, 1] : [1];
+  return patient.enrolled ? months.map((monthsAgo) => reportFor(patient, monthsAgo)) : [];
+});
+
+/** Writes this month's report, in the place of an earlier one of this month. */
+export function issueReport(patient: Patient) {
+  const report = reportFor(patient, 0);
+  const reports = reportsOf(patient);
+  reports.splice(0, reports[0]?.id === report.id ? 1 : 0, report);
+  return report;
+}

@@ -17,7 +17,7 @@ type Period =
   | 'overnight';
 
 interface Vital {
-  type: 'BG' | 'BP' | 'HS' | 'PO' | 'TM';
+  type: 'BG' | 'BP' | 'HS' | 'PO' | 'TM' | 'CGM';
   repeat: 'SCHEDULED' | 'DAILY' | 'WEEKLY';
   target: number;
   /** Entered by hand instead of measured with a device. */
@@ -45,7 +45,27 @@ interface Plan {
   behavioralGoals: { type: string; category: string; value: string }[];
 }
 
+const BLOOD_SUGAR: Vital = {
+  type: 'BG',
+  repeat: 'SCHEDULED',
+  target: 1,
+  periods: { beforeBreakfast: EVERY_DAY, afterDinner: EVERY_DAY },
+};
+const SENSOR: Vital = { type: 'CGM', repeat: 'DAILY', target: 1 };
+
+const diabetesPlan = (...vitals: Vital[]): Plan => ({
+  name: 'Diabetes Management',
+  healthCondition: 'Diabetes',
+  vitals,
+  behavioralGoals: [{ type: 'FOOD', category: 'CARBOHYDRATES', value: 'Drink water instead of juice' }],
+});
+
 const PLANS: Record<string, Plan> = {
+  sofia: diabetesPlan(BLOOD_SUGAR),
+  ken: diabetesPlan(BLOOD_SUGAR, { type: 'BP', repeat: 'DAILY', target: 1 }),
+  hana: diabetesPlan({ ...BLOOD_SUGAR, byHand: true }),
+  dana: diabetesPlan(BLOOD_SUGAR, SENSOR),
+  eli: diabetesPlan(BLOOD_SUGAR, SENSOR),
   maria: {
     name: 'Diabetes and Blood Pressure Management',
     healthCondition: 'Diabetes, Hypertension',
@@ -66,6 +86,24 @@ const PLANS: Record<string, Plan> = {
       { type: 'ACTIVITY', category: 'PHYSICAL_ACTIVITY', value: 'Walk 20 minutes after lunch, five days a week' },
     ],
   },
+  nora: {
+    name: 'Blood Pressure Management',
+    healthCondition: 'Hypertension',
+    vitals: [{ type: 'BP', repeat: 'DAILY', target: 2 }],
+    behavioralGoals: [],
+  },
+  grace: {
+    name: 'Heart Health',
+    healthCondition: 'Hypertension',
+    vitals: (['BP', 'HS', 'PO', 'TM'] as const).map((type) => ({ type, repeat: 'DAILY', target: 1 })),
+    behavioralGoals: [],
+  },
+  henry: {
+    name: 'Weight Management',
+    healthCondition: 'Obesity',
+    vitals: (['HS', 'PO', 'TM'] as const).map((type) => ({ type, repeat: 'DAILY', target: 1, byHand: true })),
+    behavioralGoals: [],
+  },
   james: {
     name: 'Blood Pressure Management',
     healthCondition: 'Hypertension',
@@ -76,6 +114,13 @@ const PLANS: Record<string, Plan> = {
     behavioralGoals: [{ type: 'FOOD', category: 'SODIUM', value: 'Cook without salt four days a week' }],
   },
 };
+
+PLANS.wendy = PLANS.walter = PLANS.nora;
+
+PLANS.vera = PLANS.james;
+PLANS.linh = PLANS.paula = PLANS.iris = PLANS.james;
+PLANS.rosa = PLANS.maria;
+PLANS.selma = PLANS.petra = PLANS.hana;
 
 export const planOf = ({ username }: Patient) => PLANS[username];
 
@@ -122,7 +167,8 @@ const THRESHOLDS: Partial<Record<Vital['type'], object[]>> = {
 /** The programme's tasks in the GraphQL form. */
 export function tasksOf(patient: Patient, goal: ExerciseGoal = { target: 42_000, activated: false }) {
   const task = (type: string) => ({ id: btoa(`tasks:${patient.memberId}-${type}`), type });
-  const vitals = planOf(patient).vitals.map((vital) => ({
+  const measured = planOf(patient).vitals.filter(({ type }) => type !== 'CGM');
+  const vitals = measured.map((vital) => ({
     ...task(vital.type),
     activated: true,
     repeat: vital.repeat,

@@ -10,7 +10,29 @@ public final class PhoneRadiosModule: Module {
     AsyncFunction("bluetoothState") { (promise: Promise) in
       self.bluetooth.state { promise.resolve($0) }
     }
+
+    AsyncFunction("mobileAddress") { () -> String? in
+      mobileAddress(family: AF_INET) ?? mobileAddress(family: AF_INET6)
+    }
   }
+}
+
+/// The phone's address on the interface that carries mobile data.
+private func mobileAddress(family: Int32) -> String? {
+  var list: UnsafeMutablePointer<ifaddrs>?
+  guard getifaddrs(&list) == 0, let first = list else { return nil }
+  defer { freeifaddrs(list) }
+  for entry in sequence(first: first, next: { $0.pointee.ifa_next }) {
+    guard String(cString: entry.pointee.ifa_name) == "pdp_ip0",
+      let address = entry.pointee.ifa_addr, Int32(address.pointee.sa_family) == family
+    else { continue }
+    var host = [CChar](repeating: 0, count: Int(NI_MAXHOST))
+    let failure = getnameinfo(
+      address, socklen_t(address.pointee.sa_len), &host, socklen_t(host.count), nil, 0, NI_NUMERICHOST)
+    let text = String(cString: host)
+    if failure == 0 && !text.hasPrefix("fe80") { return text }
+  }
+  return nil
 }
 
 /// iOS tells the state only to a manager, and a little after that was made.

@@ -30,6 +30,8 @@ export interface FoodDiaryEntry {
   rating?: { star: number | null } | null;
   comments?: FoodComment[];
   submitting?: boolean;
+  /** It has gone out before, and may have arrived. */
+  tried?: boolean;
   error?: { message: string } | null;
   uploadJobId?: string | null;
   loading?: boolean;
@@ -44,6 +46,9 @@ export interface DueMedication {
   medicationTypes: unknown[];
   scheduledTs: number;
 }
+
+/** Begins the key of a symptom that the patient typed. */
+export const OWN_WORDS = 'added_';
 
 /** A listed symptom, or one in the patient's own words. */
 export type SymptomKey = SymptomEnum | `added_${string}`;
@@ -71,6 +76,7 @@ export interface SymptomLogEntry {
   symptomList?: LoggedSymptom[];
   createdAt: number;
   submitting?: boolean;
+  tried?: boolean;
   error?: { message: string } | null;
   loading?: boolean;
   loadError?: unknown;

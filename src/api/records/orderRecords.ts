@@ -9,7 +9,8 @@ export interface SupplyOrder {
   phone: { countryCode: string; number: string };
   shipTo: {
     name: string;
-    address: {
+    /** Absent for an order that is fetched at the clinic. */
+    address?: {
       streetName: string;
       streetNumber: string;
       unit: string;

@@ -7,6 +7,23 @@ export interface PointsRecord {
   date: number;
 }
 
+export interface PointsMilestone {
+  type:
+    | 'MEASUREMENT_MILESTONE_4'
+    | 'MEASUREMENT_MILESTONE_8'
+    | 'MEASUREMENT_MILESTONE_12'
+    /** The bonus for 16 days. */
+    | 'VITALS_MEASUREMENT';
+  date: string;
+}
+
+export interface MonthlyPointsStatistics {
+  /** YYYYMM. */
+  monthOfYear: string;
+  totalPoints: number;
+  milestones: PointsMilestone[];
+}
+
 export interface RewardTemplate {
   id: string;
   /** The reward itself: its templates share this id. */

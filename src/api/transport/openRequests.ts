@@ -19,17 +19,33 @@ export const forgiveOpenRequests = () => {
 
 /** Nobody is there any more for the answer. `succeeded` tells whether the back end did what it was asked. */
 export class PatientLeft extends Error {
-  constructor(readonly succeeded: boolean) {
+  constructor(
+    readonly succeeded: boolean,
+    answer?: unknown,
+  ) {
     super('The patient who asked has left');
+    lateAnswers.set(this, answer);
   }
 }
+
+/** Kept beside the errors, which are logged and reported. */
+const lateAnswers = new WeakMap<PatientLeft, unknown>();
+
+/** For one request whose success must be known even after its patient has left, so that it isn't made again. */
+export const evenIfLeft = <T>(request: Promise<T>): Promise<T> =>
+  request.catch((error) => {
+    if (error instanceof PatientLeft && error.succeeded) return lateAnswers.get(error) as T;
+    throw error;
+  });
 
 /** Passes a request's outcome on, unless the patient who asked has left meanwhile. */
 export async function unlessAbandoned<T>(work: () => Promise<T>): Promise<T> {
   const before = { clearings, endedSessions };
   const [outcome] = await Promise.allSettled([work()]);
   // Takes the place of a failure too: that patient's expired session is no news to the present one.
-  if (clearings !== before.clearings) throw new PatientLeft(outcome.status === 'fulfilled');
+  if (clearings !== before.clearings) {
+    throw outcome.status === 'fulfilled' ? new PatientLeft(true, outcome.value) : new PatientLeft(false);
+  }
   if (outcome.status === 'fulfilled') return outcome.value;
   throw endedSessions === before.endedSessions ? outcome.reason : new PatientLeft(false);
 }

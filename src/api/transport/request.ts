@@ -59,12 +59,21 @@ export async function withTimeout<T>(work: (signal: AbortSignal) => Promise<T>, 
   }
 }
 
+const JSON_TYPE = 'application/json;charset=UTF-8';
+
+/** Of a request that is answered in JSON. */
+export const jsonHeaders = (token: Request['token'], contentType = JSON_TYPE) => ({
+  'x-session-token': token || '',
+  Accept: 'application/json',
+  'Content-Type': contentType,
+});
+
 /** Sends one request and gives the reply's text, whatever its status. */
 const send = ({ method, api, token }: Request, contentType: string, body?: string | Uint8Array<ArrayBuffer>) =>
   withTimeout(async (signal) => {
     const reply = await fetch(api, {
       method,
-      headers: { 'x-session-token': token || '', Accept: 'application/json', 'Content-Type': contentType },
+      headers: jsonHeaders(token, contentType),
       body,
       signal,
     });
@@ -72,11 +81,7 @@ const send = ({ method, api, token }: Request, contentType: string, body?: strin
   });
 
 const sendJson = (request: Request) =>
-  send(
-    request,
-    'application/json;charset=UTF-8',
-    request.body === undefined ? undefined : JSON.stringify(request.body),
-  );
+  send(request, JSON_TYPE, request.body === undefined ? undefined : JSON.stringify(request.body));
 
 /** The line tells neither the token nor the body. */
 async function reportingFailure<T>({ method, api, token }: Request, work: () => Promise<T>): Promise<T> {
@@ -144,3 +149,12 @@ export function encodeForm(parts: FormPart[], boundary: string): Uint8Array<Arra
   }
   return body;
 }
+
+/** Asks for one page of a log: the first ten entries unless told otherwise. */
+export const newestFirst = (page: { size?: number; page?: number }) => ({
+  size: 10,
+  page: 1,
+  ...page,
+  pagination: true,
+  sort: [{ direction: 'DESC', property: 'createdAt' }],
+});

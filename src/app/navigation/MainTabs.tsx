@@ -75,7 +75,7 @@ const TABS = {
 
 type TabName = keyof typeof TABS;
 
-const optionsOf = ({ label, icon, header }: Tab): BottomTabNavigationOptions => ({
+export const optionsOf = ({ label, icon, header }: Tab): BottomTabNavigationOptions => ({
   tabBarLabel: label,
   tabBarIcon: ({ color, size = 30 }) => <Icon name={icon} color={color} size={size} />,
   tabBarActiveTintColor: Colors.active,

@@ -1,7 +1,7 @@
 import { createStackNavigator, type StackNavigationOptions, TransitionPresets } from '@react-navigation/stack';
 import type { ComponentType } from 'react';
 import { PlainPage } from '#/components/PlainPage';
-import { DeviceTutorials } from '#/screens/devices/DeviceTutorials';
+import { PopupsAwayFromHome } from '#/screens/home/popups/ModalComponent';
 import { slidingStack } from './cardTransition';
 import { educationRoutes } from './educationRoutes';
 import { healthRoutes } from './healthRoutes';
@@ -41,6 +41,6 @@ export const PatientModeNavigator = () => (
       <Stack.Group screenOptions={featureRoutes}>{screensOf(settingsRoutes)}</Stack.Group>
       {screensOf(onlineActivityRoute)}
     </Stack.Navigator>
-    <DeviceTutorials />
+    <PopupsAwayFromHome />
   </>
 );

@@ -4,10 +4,10 @@ import { nextTurn } from '#/lib/nextTurn';
 import { isEnteredByHand } from '#/measurement/form/manualEntry';
 import { measureWithDevice, measureWithManual, selectVitalGroup } from '#/measurement/form/measureFormSlice';
 import { hideTabBarModal, navigate } from '#/navigation/navService';
+import { openCamera } from '#/navigation/openCamera';
 import type { Thunk } from '#/store/store';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import type { VitalGroup } from '#/vitals/measurementRecord';
-import { openFoodCamera } from './openFoodCamera';
 
 const MEASURED_FIRST = ['BG', 'BP', 'PO'];
 
@@ -34,7 +34,7 @@ export const startMeasurement =
   };
 
 const open = (route: ShortcutRoute) => {
-  if (route === 'TakeFoodPhoto') void openFoodCamera();
+  if (route === 'TakeFoodPhoto') void openCamera('TakeFoodPhoto');
   else navigate(route);
 };
 

@@ -7,5 +7,10 @@ export const educationRoutes: RouteTable = {
   MoreArticles: { header: titledByScreen('Education') },
   EducationDetail: {},
   EducationTips: { header: plain('Education Tips') },
-  OnlineClass: { header: withArrow('Virtual Class') },
+  OnlineClass: {
+    screen: () =>
+      (require('#/screens/chat/classes/OnlineClassPage') as typeof import('#/screens/chat/classes/OnlineClassPage'))
+        .OnlineClassPage,
+    header: withArrow('Virtual Class'),
+  },
 };

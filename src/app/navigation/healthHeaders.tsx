@@ -5,8 +5,8 @@ import { HeaderArrow, HeaderIconButton, HeaderTextButton } from '#/components/ba
 import { ThemeableHeader } from '#/components/bars/ThemeableHeader';
 import { t } from '#/i18n/translator';
 import { navigate } from '#/navigation/navService';
+import { openCamera } from '#/navigation/openCamera';
 import { paramsOf } from '#/navigation/screenProps';
-import { openFoodCamera } from './openFoodCamera';
 import type { HeaderBuilder } from './patientRoute';
 
 /** The icon explains the reading's colour until the reading is stored. */
@@ -36,7 +36,7 @@ const isReadOnly = (route: { params?: object }) => Boolean(paramsOf<'FoodDiary'>
 export const foodDiaryHeader: HeaderBuilder = (props) => {
   const add = () => {
     track(events.CLICK_ADD_BUTTON_ON_FOOD_DIARY_PAGE);
-    void openFoodCamera();
+    void openCamera('TakeFoodPhoto');
   };
   return (
     <ThemeableHeader

@@ -3,6 +3,7 @@ import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { HeaderArrow, HeaderIconButton, HeaderTextButton } from '#/components/bars/headerButtons';
 import { ThemeableHeader } from '#/components/bars/ThemeableHeader';
+import { Colors } from '#/components/theme/theme';
 import { t } from '#/i18n/translator';
 import { skipOfflineMeasurements } from '#/measurement/readings/deviceMemory';
 import { navigate } from '#/navigation/navService';
@@ -131,7 +132,7 @@ export const photoPreview =
   };
 
 const VIEWING = 2;
-const DARK = '#363B3E';
+const DARK = Colors.title;
 
 /** Answers that are still being given are left through the page's own buttons. */
 export const reviewAnswersHeader: HeaderBuilder = ({ navigation, route }) => {

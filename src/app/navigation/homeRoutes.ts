@@ -16,14 +16,51 @@ const entryContainer = () =>
 
 /** What leads out of the home tab and the plus-button menu. */
 export const homeRoutes: RouteTable = {
-  Timer: { header: plain('Timer') },
-  Chat: { header: home.chatHeader },
-  ChatSharedFile: {},
-  CareTeam: { header: home.careTeamHeader },
-  ExerciseOnBoardingTutorial: {},
-  OnBoardingTutorial: {},
-  MedicationAndActivities: { header: plain('Select all that applies', untilAnswered), gesture: false },
-  TimePeriod: { header: plain('When did you test?', untilAnswered), gesture: false },
+  Timer: {
+    screen: () => (require('#/screens/timer/TimerPage') as typeof import('#/screens/timer/TimerPage')).TimerPage,
+    header: plain('Timer'),
+  },
+  Chat: {
+    screen: () => (require('#/screens/chat/ChatScreen') as typeof import('#/screens/chat/ChatScreen')).ChatScreen,
+    header: home.chatHeader,
+  },
+  ChatSharedFile: {
+    screen: () =>
+      (require('#/screens/chat/ChatSharedFileScreen') as typeof import('#/screens/chat/ChatSharedFileScreen'))
+        .ChatSharedFileScreen,
+  },
+  CareTeam: {
+    screen: () =>
+      (require('#/screens/settings/CareTeamScreen') as typeof import('#/screens/settings/CareTeamScreen'))
+        .CareTeamScreen,
+    header: home.careTeamHeader,
+  },
+  ExerciseOnBoardingTutorial: {
+    screen: () =>
+      (require('#/screens/onboarding/tours/Tour') as typeof import('#/screens/onboarding/tours/Tour'))
+        .ExerciseOnBoardingTutorialScreen,
+  },
+  OnBoardingTutorial: {
+    screen: () =>
+      (require('#/screens/onboarding/tours/Tour') as typeof import('#/screens/onboarding/tours/Tour'))
+        .OnBoardingTutorialScreen,
+  },
+  MedicationAndActivities: {
+    screen: () =>
+      (
+        require('#/screens/results/sugar/MedicationAndActivitiesContainer') as typeof import('#/screens/results/sugar/MedicationAndActivitiesContainer')
+      ).MedicationAndActivitiesContainer,
+    header: plain('Select all that applies', untilAnswered),
+    gesture: false,
+  },
+  TimePeriod: {
+    screen: () =>
+      (
+        require('#/screens/results/sugar/TimePeriodContainer') as typeof import('#/screens/results/sugar/TimePeriodContainer')
+      ).TimePeriodContainer,
+    header: plain('When did you test?', untilAnswered),
+    gesture: false,
+  },
   ContactUs: {
     screen: () =>
       (require('#/screens/results/ContactUsContainer') as typeof import('#/screens/results/ContactUsContainer'))
@@ -31,7 +68,12 @@ export const homeRoutes: RouteTable = {
     header: plain('Contact us'),
     gesture: false,
   },
-  OfflineMeasurementResultHs: { header: home.selectYourWeightHeader },
+  OfflineMeasurementResultHs: {
+    screen: () =>
+      (require('#/screens/results/SelectYourWeightPage') as typeof import('#/screens/results/SelectYourWeightPage'))
+        .SelectYourWeightPage,
+    header: home.selectYourWeightHeader,
+  },
   MeasurementResultBp: { screen: resultContainer, header: resultPage('Blood Pressure Result'), gesture: false },
   TriageFirstMeasurementResultBp: {
     screen: () =>
@@ -105,18 +147,39 @@ export const homeRoutes: RouteTable = {
     gesture: false,
   },
   MeasurementResultHs: { screen: resultContainer, header: resultPage('Weight Result'), gesture: false },
-  CgmGlucosePage: { header: withArrow('CGM Glucose') },
+  CgmGlucosePage: {
+    screen: () =>
+      (require('#/screens/health/cgm/CgmGlucosePage') as typeof import('#/screens/health/cgm/CgmGlucosePage'))
+        .CgmGlucosePage,
+    header: withArrow('CGM Glucose'),
+  },
   MeasurementResultBg: { screen: resultContainer, header: resultPage('Blood Sugar Result'), gesture: false },
   MeasurementManualBp: { screen: entryContainer, header: plain('Blood Pressure Result') },
   MeasurementManualBg: { screen: entryContainer, header: plain('Blood Sugar Result') },
   MeasurementManualHs: { screen: entryContainer, header: plain('Weight Result') },
   MeasurementManualPo: { screen: entryContainer, header: plain('Blood Oxygen Result') },
   MeasurementManualTm: { screen: entryContainer, header: plain('Temperature Result') },
-  MeasureWithZA8: { header: measurePage('Activity', { cancelEvent: events.CLICK_CANCEL_ON_AM_MEASURE_PAGE }) },
+  MeasureWithZA8: {
+    screen: () =>
+      (
+        require('#/screens/measure/za8/MeasureWithZA8Container') as typeof import('#/screens/measure/za8/MeasureWithZA8Container')
+      ).MeasureWithZA8Container,
+    header: measurePage('Activity', { cancelEvent: events.CLICK_CANCEL_ON_AM_MEASURE_PAGE }),
+  },
   MeasureWithQA7: {
+    screen: () =>
+      (
+        require('#/screens/measure/qa7/MeasureWithQA7Container') as typeof import('#/screens/measure/qa7/MeasureWithQA7Container')
+      ).MeasureWithQA7Container,
     header: measurePage('Blood Sugar', { cancelEvent: events.CLICK_CANCEL_ON_BG_MEASURE_PAGE, withTutorial: true }),
   },
-  MeasureWithQC6: { header: measurePage('Blood Sugar', { cancelEvent: events.CLICK_CANCEL_ON_BG_MEASURE_PAGE }) },
+  MeasureWithQC6: {
+    screen: () =>
+      (
+        require('#/screens/measure/qc6/MeasureWithQC6Container') as typeof import('#/screens/measure/qc6/MeasureWithQC6Container')
+      ).MeasureWithQC6Container,
+    header: measurePage('Blood Sugar', { cancelEvent: events.CLICK_CANCEL_ON_BG_MEASURE_PAGE }),
+  },
   MeasureWithRD6: {
     screen: () =>
       (
@@ -124,7 +187,13 @@ export const homeRoutes: RouteTable = {
       ).MeasureWithRD6Container,
     header: measurePage('Blood Pressure', { cancelEvent: events.CLICK_CANCEL_ON_BP_MEASURE_PAGE }),
   },
-  MeasureWithBP7250: { header: plain('Blood Pressure') },
+  MeasureWithBP7250: {
+    screen: () =>
+      (
+        require('#/screens/measure/bp7250/MeasureWithBP7250Container') as typeof import('#/screens/measure/bp7250/MeasureWithBP7250Container')
+      ).MeasureWithBP7250Container,
+    header: plain('Blood Pressure'),
+  },
   AddDevice: {
     screen: () =>
       (require('#/screens/devices/AddDeviceContainer') as typeof import('#/screens/devices/AddDeviceContainer'))
@@ -138,10 +207,28 @@ export const homeRoutes: RouteTable = {
       ).AddDeviceByScanDeviceBarcodeContainer,
     header: home.scanNewDeviceHeader,
   },
-  MeasureWithWL4: { header: measurePage('Weight', { cancelEvent: events.CLICK_CANCEL_ON_HS_MEASURE_PAGE }) },
-  MeasureWithXP7: { header: measurePage('Blood Oxygen', { cancelEvent: events.CLICK_CANCEL_ON_PO_MEASURE_PAGE }) },
+  MeasureWithWL4: {
+    screen: () =>
+      (
+        require('#/screens/measure/wl4/MeasureWithWL4Container') as typeof import('#/screens/measure/wl4/MeasureWithWL4Container')
+      ).MeasureWithWL4Container,
+    header: measurePage('Weight', { cancelEvent: events.CLICK_CANCEL_ON_HS_MEASURE_PAGE }),
+  },
+  MeasureWithXP7: {
+    screen: () =>
+      (
+        require('#/screens/measure/quick/MeasureWithXP7Container') as typeof import('#/screens/measure/quick/MeasureWithXP7Container')
+      ).MeasureWithXP7Container,
+    header: measurePage('Blood Oxygen', { cancelEvent: events.CLICK_CANCEL_ON_PO_MEASURE_PAGE }),
+  },
   MeasurementResultPo: { screen: resultContainer, header: resultPage('Blood Oxygen Result'), gesture: false },
-  MeasureWithYT9C: { header: measurePage('Temperature', { cancelEvent: events.CLICK_CANCEL_ON_TM_MEASURE_PAGE }) },
+  MeasureWithYT9C: {
+    screen: () =>
+      (
+        require('#/screens/measure/quick/MeasureWithYT9CContainer') as typeof import('#/screens/measure/quick/MeasureWithYT9CContainer')
+      ).MeasureWithYT9CContainer,
+    header: measurePage('Temperature', { cancelEvent: events.CLICK_CANCEL_ON_TM_MEASURE_PAGE }),
+  },
   MeasurementResultTm: { screen: resultContainer, header: resultPage('Temperature Result'), gesture: false },
   NoteTextInput: {
     screen: () =>
@@ -149,7 +236,13 @@ export const homeRoutes: RouteTable = {
         .NoteTextInputContainer,
     header: titledByScreen(),
   },
-  MoodInput: { header: titledByScreen('', untilAnswered) },
+  MoodInput: {
+    screen: () =>
+      (
+        require('#/screens/results/sugar/MoodInputContainer') as typeof import('#/screens/results/sugar/MoodInputContainer')
+      ).MoodInputContainer,
+    header: titledByScreen('', untilAnswered),
+  },
   BpMedication: {
     screen: () =>
       (require('#/screens/results/BpMedicationContainer') as typeof import('#/screens/results/BpMedicationContainer'))
@@ -157,17 +250,57 @@ export const homeRoutes: RouteTable = {
     header: titledByScreen('', untilAnswered),
     gesture: false,
   },
-  MeasurementTutorialVideo: { presentation: 'modal' },
-  TakePhoto: { header: plain('Share Photo') },
+  MeasurementTutorialVideo: {
+    screen: () =>
+      (
+        require('#/screens/measure/qa7/TutorialVideoPlayer') as typeof import('#/screens/measure/qa7/TutorialVideoPlayer')
+      ).MeasurementTutorialVideoContainer,
+    presentation: 'modal',
+  },
+  TakePhoto: {
+    screen: () =>
+      (require('#/screens/chat/photoPages') as typeof import('#/screens/chat/photoPages')).TakePhotoContainer,
+    header: plain('Share Photo'),
+  },
   PhotoPreview: {
+    screen: () =>
+      (require('#/screens/chat/photoPages') as typeof import('#/screens/chat/photoPages')).PhotoPreviewContainer,
     header: home.photoPreview('Share Photo', {
       event: events.CLICK_RETAKE_BUTTON_ON_SHARE_PHOTO_PAGE,
       camera: 'TakePhoto',
     }),
   },
-  SelfAssignment: {},
-  SelfAssignmentExtra: {},
-  ReviewSelfAssignment: { header: home.reviewAnswersHeader },
-  MonthlyHealthReport: { header: home.monthlyReportHeader, gesture: false },
-  CGMConnect: { header: titledByScreenAsIs('CGM') },
+  SelfAssignment: {
+    screen: () =>
+      (
+        require('#/screens/onboarding/screening/SelfAssignmentPage') as typeof import('#/screens/onboarding/screening/SelfAssignmentPage')
+      ).SelfAssignmentScreen,
+  },
+  SelfAssignmentExtra: {
+    screen: () =>
+      (
+        require('#/screens/onboarding/screening/SelfAssignmentPage') as typeof import('#/screens/onboarding/screening/SelfAssignmentPage')
+      ).SelfAssignmentExtraScreen,
+  },
+  ReviewSelfAssignment: {
+    screen: () =>
+      (
+        require('#/screens/onboarding/screening/ReviewSelfAssignmentScreen') as typeof import('#/screens/onboarding/screening/ReviewSelfAssignmentScreen')
+      ).ReviewSelfAssignmentScreen,
+    header: home.reviewAnswersHeader,
+  },
+  MonthlyHealthReport: {
+    screen: () =>
+      (
+        require('#/screens/carePlan/report/MonthlyHealthReportScreen') as typeof import('#/screens/carePlan/report/MonthlyHealthReportScreen')
+      ).MonthlyHealthReportScreen,
+    header: home.monthlyReportHeader,
+    gesture: false,
+  },
+  CGMConnect: {
+    screen: () =>
+      (require('#/screens/health/cgm/CgmConnectPage') as typeof import('#/screens/health/cgm/CgmConnectPage'))
+        .CgmConnectPage,
+    header: titledByScreenAsIs('CGM'),
+  },
 };

@@ -1,12 +1,14 @@
 import type { RouteTable } from './patientRoute';
 
-/** What a patient can be left with alone: a tab layout, the tour, or the page before a programme begins. */
+/** What a patient can be left with alone: a tab layout, the onboarding, or the tabs before a programme begins. */
 export const layoutRoutes: RouteTable = {
-  OnboardingPage: {},
+  OnboardingPage: {
+    screen: () => (require('./OnboardingNavigator') as typeof import('./OnboardingNavigator')).OnboardingNavigator,
+    gesture: false,
+  },
   BeforeEnrollPage: {
     screen: () =>
-      (require('#/screens/onboarding/BeforeEnrollPage') as typeof import('#/screens/onboarding/BeforeEnrollPage'))
-        .BeforeEnrollPage,
+      (require('./BeforeEnrollTabNavigator') as typeof import('./BeforeEnrollTabNavigator')).BeforeEnrollTabNavigator,
   },
   Main: { screen: () => (require('./MainTabs') as typeof import('./MainTabs')).MainTabNavigator },
   MainFunctionality: {

@@ -73,6 +73,7 @@ test('a patient without a programme can sign out, on a route that a programme le
   const { front } = openApp({ carePlan: { programs: [] } });
   await enterPatientMode();
   expect(front()).toMatch(/ForGP$/);
+  act(() => navigate('AccountForGP'));
   fireEvent.press(screen.getByText('Logout'));
   expect(screen.getByText('Confirm Logout')).toBeOnTheScreen();
 });

@@ -6,10 +6,27 @@ import * as settings from './settingsHeaders';
 /** The camera and the preview of the profile picture lead back to the profile, wherever they were opened from. */
 const toProfile = { leave: () => navigate('UserProfile') };
 
+const manuals = () =>
+  require('#/screens/settings/manuals/manualPages') as typeof import('#/screens/settings/manuals/manualPages');
+const orders = () =>
+  require('#/screens/settings/supplies/orderPages') as typeof import('#/screens/settings/supplies/orderPages');
+const camera = () =>
+  require('#/screens/settings/pictures/cameraPages') as typeof import('#/screens/settings/pictures/cameraPages');
+
 /** What leads out of the profile tab, and a few pages that open from anywhere. */
 export const settingsRoutes: RouteTable = {
-  CareTeamOverview: { header: titledByScreen('My Care Team') },
-  Feedback: { header: settings.feedbackHeader },
+  CareTeamOverview: {
+    screen: () =>
+      (require('#/screens/settings/CareTeamScreen') as typeof import('#/screens/settings/CareTeamScreen'))
+        .CareTeamScreen,
+    header: titledByScreen('My Care Team'),
+  },
+  Feedback: {
+    screen: () =>
+      (require('#/screens/settings/FeedbackScreen') as typeof import('#/screens/settings/FeedbackScreen'))
+        .FeedbackScreen,
+    header: settings.feedbackHeader,
+  },
   UserDevices: {
     screen: () =>
       (require('#/screens/devices/UserDevicesContainer') as typeof import('#/screens/devices/UserDevicesContainer'))
@@ -22,28 +39,64 @@ export const settingsRoutes: RouteTable = {
         .UnitSelectionScreen,
     header: plain('Unit Preferences'),
   },
-  ClearAppStorage: { header: plain('Clear App Storage') },
-  UserManuals: { header: plain('User Manuals') },
+  ClearAppStorage: {
+    screen: () =>
+      (require('#/screens/settings/ClearAppStorageScreen') as typeof import('#/screens/settings/ClearAppStorageScreen'))
+        .ClearAppStorageScreen,
+    header: plain('Clear App Storage'),
+  },
+  UserManuals: {
+    screen: () =>
+      (
+        require('#/screens/settings/manuals/UserManualsScreen') as typeof import('#/screens/settings/manuals/UserManualsScreen')
+      ).UserManualsScreen,
+    header: plain('User Manuals'),
+  },
   Languages: {
     screen: () =>
       (require('#/screens/settings/LanguagesScreen') as typeof import('#/screens/settings/LanguagesScreen'))
         .LanguagesScreen,
     header: plain('Languages'),
   },
-  QA7ManualForm: { header: plain('Orlix Veyra') },
-  RD6ManualForm: { header: plain('Orlix Osmi') },
-  WL4ManualForm: { header: plain('Orlix Nara') },
-  QC6ManualForm: { header: plain('Orlix Sucra+') },
+  QA7ManualForm: { screen: () => manuals().QA7ManualFormScreen, header: plain('Orlix Veyra') },
+  RD6ManualForm: { screen: () => manuals().RD6ManualFormScreen, header: plain('Orlix Osmi') },
+  WL4ManualForm: { screen: () => manuals().WL4ManualFormScreen, header: plain('Orlix Nara') },
+  QC6ManualForm: { screen: () => manuals().QC6ManualFormScreen, header: plain('Orlix Sucra+') },
   About: {
     screen: () =>
       (require('#/screens/settings/AboutScreen') as typeof import('#/screens/settings/AboutScreen')).AboutScreen,
     header: plain('About'),
   },
-  ConsentForm: { header: settings.consentFormHeader },
-  ConsentFormHistory: { header: plain('Consent Form History') },
-  ConsentFormItem: { header: plain('Consent Form') },
-  MyCarePlan: { header: settings.carePlanHeader },
-  OnboardingTutorials: { header: plain('Onboarding Tutorials') },
+  ConsentForm: {
+    screen: () =>
+      (require('#/screens/consent/consentPages') as typeof import('#/screens/consent/consentPages')).ConsentFormScreen,
+    header: settings.consentFormHeader,
+  },
+  ConsentFormHistory: {
+    screen: () =>
+      (require('#/screens/consent/consentPages') as typeof import('#/screens/consent/consentPages'))
+        .ConsentFormHistoryScreen,
+    header: plain('Consent Form History'),
+  },
+  ConsentFormItem: {
+    screen: () =>
+      (require('#/screens/consent/consentPages') as typeof import('#/screens/consent/consentPages'))
+        .ConsentFormItemScreen,
+    header: plain('Consent Form'),
+  },
+  MyCarePlan: {
+    screen: () =>
+      (require('#/screens/carePlan/MyCarePlanScreen') as typeof import('#/screens/carePlan/MyCarePlanScreen'))
+        .MyCarePlanScreen,
+    header: settings.carePlanHeader,
+  },
+  OnboardingTutorials: {
+    screen: () =>
+      (
+        require('#/screens/onboarding/OnboardingTutorialsScreen') as typeof import('#/screens/onboarding/OnboardingTutorialsScreen')
+      ).OnboardingTutorialsScreen,
+    header: plain('Onboarding Tutorials'),
+  },
   DeviceCatalog: {
     screen: () =>
       (require('#/screens/devices/DeviceCatalog') as typeof import('#/screens/devices/DeviceCatalog'))
@@ -69,7 +122,12 @@ export const settingsRoutes: RouteTable = {
         .DeviceFormContainer,
     header: titledByScreen(),
   },
-  AddOmronBP: { header: titledByScreen() },
+  AddOmronBP: {
+    screen: () =>
+      (require('#/screens/devices/AddOmronBPContainer') as typeof import('#/screens/devices/AddOmronBPContainer'))
+        .AddOmronBPContainer,
+    header: titledByScreen(),
+  },
   UserProfile: {
     screen: () =>
       (require('#/screens/settings/UserProfileScreen') as typeof import('#/screens/settings/UserProfileScreen'))
@@ -86,12 +144,31 @@ export const settingsRoutes: RouteTable = {
     screen: () =>
       (require('#/screens/signIn/TermsPages') as typeof import('#/screens/signIn/TermsPages')).TermsAndConditions,
   },
-  SelfModeOrderInstruction: { header: plain('Order Supplies') },
-  Orders: { header: plain('Order Supplies') },
-  ReviewSupplies: { header: plain('Order Supplies') },
-  CreateNewOrder: { header: plain('Order Supplies') },
-  SupportTovic: {},
-  FAQs: {},
+  SelfModeOrderInstruction: {
+    screen: () =>
+      (
+        require('#/screens/settings/supplies/SelfModeOrderInstructionScreen') as typeof import('#/screens/settings/supplies/SelfModeOrderInstructionScreen')
+      ).SelfModeOrderInstructionScreen,
+    header: plain('Order Supplies'),
+  },
+  Orders: { screen: () => orders().OrdersScreen, header: plain('Order Supplies') },
+  ReviewSupplies: { screen: () => orders().ReviewSuppliesScreen, header: plain('Order Supplies') },
+  CreateNewOrder: {
+    screen: () =>
+      (
+        require('#/screens/settings/supplies/CreateNewOrderScreen') as typeof import('#/screens/settings/supplies/CreateNewOrderScreen')
+      ).CreateNewOrderScreen,
+    header: plain('Order Supplies'),
+  },
+  SupportTovic: {
+    screen: () =>
+      (require('#/screens/home/newApp/SupportTovicPage') as typeof import('#/screens/home/newApp/SupportTovicPage'))
+        .SupportTovicPage,
+  },
+  FAQs: {
+    screen: () =>
+      (require('#/screens/settings/FAQsScreen') as typeof import('#/screens/settings/FAQsScreen')).FAQsScreen,
+  },
   BlockerScreen: {
     screen: () =>
       (require('#/screens/home/BlockerScreens') as typeof import('#/screens/home/BlockerScreens')).BlockerScreen,
@@ -100,20 +177,30 @@ export const settingsRoutes: RouteTable = {
     screen: () =>
       (require('#/screens/home/BlockerScreens') as typeof import('#/screens/home/BlockerScreens')).ForceBlockerScreen,
   },
-  ExerciseTracking: { header: plain('Exercise Tracking') },
+  ExerciseTracking: {
+    screen: () =>
+      (require('#/screens/exercise/ExerciseTrackingPage') as typeof import('#/screens/exercise/ExerciseTrackingPage'))
+        .ExerciseTrackingPage,
+    header: plain('Exercise Tracking'),
+  },
   MyPoints: { header: settings.rewardsHeader, gesture: false },
   PointsHistory: { header: plain('Health Points') },
   MicroClass: {},
   DiscountCode: { header: settings.discountHeader },
   HealthGifts: { header: titledByScreen() },
   AddAddress: { header: withCancel('Add Address') },
-  TakeAvatarPhoto: { header: withCancel('TAKE A PHOTO', toProfile) },
-  AvatarPhotoPreview: { header: withCancel('Preview', toProfile) },
+  TakeAvatarPhoto: { screen: () => camera().TakeAvatarPhotoScreen, header: withCancel('TAKE A PHOTO', toProfile) },
+  AvatarPhotoPreview: { screen: () => camera().AvatarPhotoPreviewScreen, header: withCancel('Preview', toProfile) },
   FontSize: {
     screen: () =>
       (require('#/screens/settings/FontSizeScreen') as typeof import('#/screens/settings/FontSizeScreen'))
         .FontSizeScreen,
     header: plain('Font Size'),
   },
-  Notifications: { header: plain('Notifications') },
+  Notifications: {
+    screen: () =>
+      (require('#/screens/settings/NotificationsScreen') as typeof import('#/screens/settings/NotificationsScreen'))
+        .NotificationsScreen,
+    header: plain('Notifications'),
+  },
 };

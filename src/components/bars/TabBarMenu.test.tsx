@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import * as analytics from '#/analytics/client';
 import { failStorage, resetStorage, storedKeys } from '#/platform/doubles/storage';
 import { renderWithStore } from '#/testing/componentsTesting';
 import type { VitalGroup, VitalGroupName } from '#/vitals/measurementRecord';
@@ -88,4 +89,19 @@ test('a hint never locks the patient out: it goes even when the phone cannot rem
   await act(async () => fireEvent.press(screen.getByTestId('hint')));
   expect(screen.queryByTestId('hint')).toBeNull();
   expect(log).toHaveBeenCalledWith('Error saving tooltipShown status:', new Error('full'));
+});
+
+test.each([
+  ['BG', ['CLICK_BLOOD_SUGAR_ON_PLUS_PAGE']],
+  ['BP', ['CLICK_BLOOD_PRESSURE_ON_PLUS_PAGE']],
+  ['HS', ['CLICK_WEIGHT_ON_PLUS_PAGE']],
+  ['PO', ['CLICK_SPO2_ON_PLUS_PAGE']],
+  ['TM', ['CLICK_TM_ON_PLUS_PAGE']],
+  ['AM', []],
+] as const)('a double tap on %s reports %j', async (name, reported) => {
+  await openMenu({ supportedVitalGroups: groupsOf(name) });
+  const track = jest.spyOn(analytics, 'track').mockClear();
+  await press(name);
+  await press(name);
+  expect(track.mock.calls.flat()).toEqual(reported);
 });

@@ -1,10 +1,11 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { timeEvent, track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { t } from '#/i18n/translator';
 import { nextTurn } from '#/lib/nextTurn';
 import type { VitalGroup, VitalGroupName } from '#/vitals/measurementRecord';
+import { useLeadingEdge } from '../buttons/useLeadingEdge';
 import { HintLayer } from '../hints/HintLayer';
 import { TooltipBubble } from '../hints/TooltipBubble';
 import { useOneTimeHint } from '../hints/useOneTimeHint';
@@ -23,6 +24,14 @@ const GROUP_ICONS: Record<VitalGroupName, string> = {
   TM: 'icon_Temp_Frame_Blue',
   AM: 'iconexercise_navy',
   CGM: 'icon_BG_Frame_Blue',
+};
+
+const GROUP_EVENTS: Partial<Record<VitalGroupName, string>> = {
+  BG: events.CLICK_BLOOD_SUGAR_ON_PLUS_PAGE,
+  BP: events.CLICK_BLOOD_PRESSURE_ON_PLUS_PAGE,
+  HS: events.CLICK_WEIGHT_ON_PLUS_PAGE,
+  PO: events.CLICK_SPO2_ON_PLUS_PAGE,
+  TM: events.CLICK_TM_ON_PLUS_PAGE,
 };
 
 const BUTTONS = {
@@ -86,7 +95,7 @@ export interface TabBarMenuProps {
 /** What the plus button opens: the quickest way to a reading and to the daily logs. */
 export function TabBarMenu(props: TabBarMenuProps) {
   const { supportedVitalGroups: groups, consentFormSigned, isSelfMode } = props;
-  const lastMeasurePress = useRef(Number.NEGATIVE_INFINITY);
+  const isFirstPress = useLeadingEdge(MEASURE_PAUSE);
   const hint = useOneTimeHint({
     storageKey: 'symptom_tracker_tab_tooltip_shown',
     version: '1.30.0',
@@ -101,10 +110,10 @@ export function TabBarMenu(props: TabBarMenuProps) {
 
   const pressMeasure = (group: VitalGroup) => {
     if (!consentFormSigned && !isSelfMode) return;
-    const now = performance.now();
-    const tooSoon = now - lastMeasurePress.current < MEASURE_PAUSE;
-    lastMeasurePress.current = now;
-    if (!tooSoon) props.onMeasure(group);
+    if (!isFirstPress()) return;
+    const event = GROUP_EVENTS[group.name];
+    if (event) track(event);
+    props.onMeasure(group);
   };
 
   const pressShortcut = ({ event, route }: (typeof BUTTONS)[ShortcutKey]) => {
@@ -209,7 +218,7 @@ function RoundButton({ id, icon, color, inRow, label, pointedAt, onPress }: Roun
 const styles = StyleSheet.create({
   menu: { alignSelf: 'stretch', alignItems: 'center', paddingVertical: 12 },
   title: { flexDirection: 'row', alignItems: 'center', gap: 12, marginVertical: 12 },
-  titleText: { color: '#363B3E', fontWeight: 'bold' },
+  titleText: { color: Colors.title, fontWeight: 'bold' },
   rule: { width: 48, height: 1, borderWidth: 1, borderStyle: 'dashed', borderColor: Colors.inactive },
   row: { flexDirection: 'row', alignSelf: 'stretch' },
   cell: { flex: 1, alignItems: 'center', marginBottom: 12, paddingHorizontal: 6 },
@@ -223,7 +232,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
     marginBottom: 6,
   },
-  label: { color: '#363B3E', textAlign: 'center' },
+  label: { color: Colors.title, textAlign: 'center' },
   pointer: {
     position: 'absolute',
     top: -4,

@@ -1,4 +1,3 @@
-import { HeaderBackButton } from '@react-navigation/elements';
 import { CommonActions, type NavigationProp, type ParamListBase } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import {
@@ -16,6 +15,7 @@ import { CLICK_BACK_BUTTON, PROPERTIES_ON_PAGE } from '#/analytics/events';
 import { Text } from '../Text';
 import { Colors } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
+import { HeaderArrow } from './headerButtons';
 
 type Slot = ReactNode | (() => ReactNode);
 
@@ -63,9 +63,7 @@ export function ThemeableHeader(props: ThemeableHeaderProps) {
     <View style={{ paddingTop: top, backgroundColor: props.backgroundColor ?? Colors.header }}>
       <View style={[styles.row, { height: f18.lineHeight + 40 }]}>
         <View style={[styles.slot, styles.left]}>
-          {headerLeft
-            ? draw(headerLeft)
-            : Boolean(back) && <HeaderBackButton displayMode="minimal" tintColor={tintColor} onPress={pressBack} />}
+          {headerLeft ? draw(headerLeft) : Boolean(back) && <HeaderArrow tintColor={tintColor} onPress={pressBack} />}
         </View>
         <Text
           role="heading"

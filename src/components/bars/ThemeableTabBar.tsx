@@ -1,6 +1,6 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '#/i18n/translator';
 import { PlusButton } from '../buttons/PlusButton';
@@ -10,7 +10,7 @@ import { NewPromptBubble } from '../hints/NewPromptBubble';
 import { RedDotIndicator } from '../hints/RedDotIndicator';
 import { useOneTimeHint } from '../hints/useOneTimeHint';
 import { ScrollView } from '../ScrollView';
-import { Text, TouchableOpacity } from '../Text';
+import { Pressable, Text, TouchableOpacity } from '../Text';
 import { testTag } from '../testTag';
 import { fitText } from '../theme/fitText';
 import { Colors } from '../theme/theme';
@@ -98,7 +98,14 @@ export function ThemeableTabBar(props: ThemeableTabBarProps) {
         </View>
       </View>
 
-      <SafeModal transparent animationType="fade" visible={props.tabBarModalVisible} onRequestClose={() => {}}>
+      <SafeModal
+        transparent
+        animationType="fade"
+        visible={props.tabBarModalVisible}
+        aria-label={t('Quick actions')}
+        onRequestClose={() => {}}
+        onEscape={props.hideTabBarModal}
+      >
         <Pressable accessible={false} style={styles.sheet} onPress={props.hideTabBarModal}>
           <ScrollView contentContainerStyle={styles.menu}>{props.ModalContent}</ScrollView>
           <View style={[styles.cross, { height: barHeight, marginBottom: bottom }]}>
@@ -110,7 +117,7 @@ export function ThemeableTabBar(props: ThemeableTabBarProps) {
       <HintLayer visible={hint.shown} onClose={hint.close}>
         <NewPromptBubble
           content={t('Tap here to log symptoms you experience and get support from your care team!')}
-          style={styles.hint}
+          style={[styles.hint, { bottom: barHeight + bottom }]}
         />
       </HintLayer>
     </View>
@@ -140,5 +147,5 @@ const styles = StyleSheet.create({
   sheet: { flex: 1, backgroundColor: Colors.background },
   menu: { flexGrow: 1, alignItems: 'center', justifyContent: 'flex-end' },
   cross: { alignItems: 'center', justifyContent: 'center' },
-  hint: { top: '18%', height: 'auto', minHeight: 170, marginHorizontal: 24, borderRadius: 12 },
+  hint: { position: 'absolute', left: 24, right: 24, height: 'auto', minHeight: 170, borderRadius: 12 },
 });

@@ -1,6 +1,6 @@
-import { HeaderBackButton } from '@react-navigation/elements';
 import { StyleSheet } from 'react-native';
 import { t } from '#/i18n/translator';
+import { isAndroid } from '#/platform/os';
 import { Icon } from '../icons/Icon';
 import { Text, TouchableOpacity } from '../Text';
 import { fitText } from '../theme/fitText';
@@ -56,11 +56,21 @@ export const HeaderIconButton = ({ icon, label, size = 24, onPress }: IconButton
 );
 
 export const HeaderArrow = ({ tintColor = 'white', onPress }: { tintColor?: string; onPress: () => void }) => (
-  <HeaderBackButton displayMode="minimal" tintColor={tintColor} onPress={onPress} />
+  <TouchableOpacity
+    role="button"
+    once
+    aria-label={t('Go back')}
+    hitSlop={10}
+    onPress={() => onPress()}
+    style={styles.arrow}
+  >
+    <Icon name={isAndroid() ? 'arrow-left' : 'chevron-left'} size={30} color={tintColor} />
+  </TouchableOpacity>
 );
 
 const styles = StyleSheet.create({
   button: { alignItems: 'center', justifyContent: 'center', minHeight: 44, paddingLeft: 12 },
+  arrow: { alignItems: 'center', justifyContent: 'center', width: 52, height: 44 },
   label: { color: 'white', fontWeight: '400' },
   strong: { fontWeight: '600' },
   inert: { opacity: 0.5 },

@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, type TextStyle, type TouchableOpacityProps, type ViewStyle } from 'react-native';
 import { Text, TouchableOpacity } from '../Text';
+import { Colors } from '../theme/theme';
 
 interface CustomButtonProps extends TouchableOpacityProps {
   title?: string;
@@ -20,7 +21,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     height: 50,
     borderWidth: 1,
-    borderColor: '#BBBBBB',
+    borderColor: Colors.inactive,
     backgroundColor: '#EEEEEE',
   },
   title: { textAlign: 'center' },

@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { t } from '#/i18n/translator';
 import { Icon } from '../icons/Icon';
 import { TouchableOpacity } from '../Text';
 import { Colors } from '../theme/theme';
@@ -14,7 +15,12 @@ interface ElevatedDownArrowProps {
 /** Floats above the lower edge of its parent. */
 export const ElevatedDownArrow = ({ onPress, wrapperStyle, iconContainerStyle, iconProps }: ElevatedDownArrowProps) => (
   <View pointerEvents="box-none" style={[styles.strip, wrapperStyle]}>
-    <TouchableOpacity role="button" style={[styles.button, iconContainerStyle]} onPress={() => onPress?.()}>
+    <TouchableOpacity
+      role="button"
+      aria-label={t('Scroll down')}
+      style={[styles.button, iconContainerStyle]}
+      onPress={() => onPress?.()}
+    >
       <Icon name="arrow-downward" size={28} color="white" {...iconProps} />
     </TouchableOpacity>
   </View>

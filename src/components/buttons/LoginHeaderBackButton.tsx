@@ -2,6 +2,7 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { t } from '#/i18n/translator';
 import { Icon } from '../icons/Icon';
 import { TouchableOpacity } from '../Text';
+import { Colors } from '../theme/theme';
 
 interface LoginHeaderBackButtonProps {
   navigation?: { goBack(): void };
@@ -21,7 +22,7 @@ export const LoginHeaderBackButton = ({ navigation, onPress, style, imageStyle }
       onPress?.();
     }}
   >
-    <Icon name="arrow-left" size={28} color="#2D3238" style={imageStyle} />
+    <Icon name="arrow-left" size={28} color={Colors.text} style={imageStyle} />
   </TouchableOpacity>
 );
 

@@ -1,29 +1,55 @@
-import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
-import { Text, TouchableOpacity } from '../Text';
+import { ActivityIndicator, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { Icon } from '../icons/Icon';
+import { Text, TouchableOpacity, type TouchableProps } from '../Text';
 import { Colors } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
 
-interface PillButtonProps {
+export type ButtonLook = 'filled' | 'outlined' | 'chosen' | 'text';
+
+export interface PillButtonProps extends Omit<TouchableProps, 'children'> {
+  /** Already translated. */
   label: string;
-  labelStyle: StyleProp<TextStyle>;
-  disabled?: boolean;
-  onPress?: () => void;
+  look?: ButtonLook;
+  /** In place of the main colour. */
+  color?: string;
+  size?: 'f14' | 'f16' | 'f18' | 'f20';
+  icon?: string;
+  /** Shows a spinner and takes no press. */
+  busy?: boolean;
+  /** As wide as its label, not as its place. */
+  compact?: boolean;
+  labelStyle?: StyleProp<TextStyle>;
 }
 
-/** The wide button of a pop-up card. */
-export function PillButton({ label, labelStyle, disabled, onPress }: PillButtonProps) {
-  const { f20 } = useFontStyle();
+function paint(look: ButtonLook, color: string | undefined, disabled?: boolean) {
+  const main = color ?? Colors.mainColor;
+  if (look === 'filled') return { ground: disabled ? Colors.disabledColor : main, edge: 'transparent', ink: 'white' };
+  const ink = disabled ? Colors.faint : (color ?? (look === 'outlined' ? main : Colors.mainText));
+  if (look === 'text') return { ground: 'transparent', edge: 'transparent', ink };
+  return { ground: look === 'chosen' ? Colors.tint : 'white', edge: disabled ? ink : main, ink };
+}
+
+/** The app's wide button. It acts once on a double tap; one that turns pages says `once={false}`. */
+export function PillButton(props: PillButtonProps) {
+  const { label, look = 'filled', color, size = 'f18', icon, busy, compact, labelStyle, style, ...touchable } = props;
+  const font = useFontStyle()[size];
+  const { ground, edge, ink } = paint(look, color, props.disabled);
   return (
     <TouchableOpacity
       role="button"
-      disabled={disabled}
-      onPress={onPress}
+      once
+      aria-busy={busy}
+      {...touchable}
+      disabled={props.disabled || busy}
       style={[
         styles.button,
-        { minHeight: f20.lineHeight + 20, backgroundColor: disabled ? Colors.disabledColor : Colors.mainColor },
+        compact && styles.compact,
+        { minHeight: Math.max(44, font.lineHeight + 24), backgroundColor: ground, borderColor: edge },
+        style,
       ]}
     >
-      <Text style={[styles.label, labelStyle]}>{label}</Text>
+      {busy ? <ActivityIndicator aria-hidden color={ink} /> : icon && <Icon name={icon} size={22} color={ink} />}
+      <Text style={[styles.label, font, look === 'text' && styles.plain, { color: ink }, labelStyle]}>{label}</Text>
     </TouchableOpacity>
   );
 }
@@ -31,10 +57,16 @@ export function PillButton({ label, labelStyle, disabled, onPress }: PillButtonP
 const styles = StyleSheet.create({
   button: {
     alignSelf: 'stretch',
+    flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: 100,
+    gap: 8,
     paddingHorizontal: 16,
+    paddingVertical: 6,
+    borderWidth: 2,
+    borderRadius: 100,
   },
-  label: { color: 'white', fontWeight: 'bold', textAlign: 'center' },
+  compact: { alignSelf: 'center', paddingHorizontal: 28 },
+  label: { flexShrink: 1, fontWeight: 'bold', textAlign: 'center' },
+  plain: { fontWeight: '400' },
 });

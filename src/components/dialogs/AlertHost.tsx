@@ -1,8 +1,10 @@
-import { Modal, Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { closeAlert, useWaitingAlert } from '#/platform/alert';
 import { Text, TouchableOpacity } from '../Text';
 import { Colors } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
+import { Backdrop } from './Backdrop';
+import { SafeModal } from './SafeModal';
 
 /** Draws the oldest waiting alert, where the phone doesn't do that by itself. */
 export function AlertHost() {
@@ -20,9 +22,16 @@ export function AlertHost() {
   const sideBySide = alert.buttons.length === 2;
 
   return (
-    <Modal key={alert.id} visible transparent animationType="none" onRequestClose={dismiss}>
+    <SafeModal
+      key={alert.id}
+      aria-label={alert.title}
+      visible
+      transparent
+      animationType="none"
+      onRequestClose={dismiss}
+    >
       <View style={styles.backdrop}>
-        <Pressable accessible={false} style={StyleSheet.absoluteFill} onPress={dismiss} />
+        <Backdrop onPress={dismiss} />
         <View style={styles.card} role="alertdialog" aria-label={alert.title}>
           <Text style={[styles.title, f18]}>{alert.title}</Text>
           {alert.message ? <Text style={[styles.message, f16]}>{alert.message}</Text> : null}
@@ -40,7 +49,7 @@ export function AlertHost() {
           </View>
         </View>
       </View>
-    </Modal>
+    </SafeModal>
   );
 }
 

@@ -4,6 +4,7 @@ import { DialogButton, SEPARATOR } from '../buttons/DialogButton';
 import { Text } from '../Text';
 import { DefaultStyles } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
+import { useDialogName } from './dialogName';
 
 interface ConfirmModalBodyProps {
   title?: string;
@@ -23,6 +24,7 @@ export function ConfirmModalBody(props: ConfirmModalBodyProps) {
   const { f18, f20 } = useFontStyle();
   const stacked = vertical && { minHeight: f20.lineHeight + 20 };
   const place = vertical ? stacked : styles.half;
+  useDialogName(title || description);
   return (
     <View style={DefaultStyles.errorMessageModalContainer}>
       <View style={styles.texts}>

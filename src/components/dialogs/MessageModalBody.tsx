@@ -4,6 +4,7 @@ import { DialogButton } from '../buttons/DialogButton';
 import { Text } from '../Text';
 import { DefaultStyles } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
+import { useDialogName } from './dialogName';
 
 interface MessageModalBodyProps {
   title?: string;
@@ -15,6 +16,7 @@ interface MessageModalBodyProps {
 
 export function MessageModalBody({ title, description, hideButton, labelText, onPress }: MessageModalBodyProps) {
   const { f18, f20 } = useFontStyle();
+  useDialogName(title || description);
   return (
     <View style={DefaultStyles.errorMessageModalContainer}>
       <View style={styles.texts}>

@@ -1,11 +1,9 @@
 import type { ReactElement } from 'react';
-import { Dimensions, Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
+import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/translator';
-import { PillButton } from '../buttons/PillButton';
 import { Icon } from '../icons/Icon';
-import { Text } from '../Text';
 import { Colors } from '../theme/theme';
-import { useFontStyle } from '../theme/useFontStyle';
+import { PopupCard } from './PopupCard';
 
 interface TopPicture {
   /** Goes before `icon`, and `icon` before `error`. */
@@ -37,26 +35,19 @@ function TopPicture({ image, icon, error }: TopPicture) {
 
 export function NoticePopupCard(props: NoticePopupCardProps) {
   const { image, icon, error, description, hideCta, labelText, disabled, onPress } = props;
-  const { f18 } = useFontStyle();
   return (
-    <View style={styles.card}>
-      <TopPicture image={image} icon={icon} error={error} />
-      <Text style={[styles.description, f18]}>{description}</Text>
-      {!hideCta && (
-        <PillButton label={labelText || t('Got it')} labelStyle={f18} disabled={disabled} onPress={onPress} />
-      )}
-    </View>
+    <PopupCard
+      picture={<TopPicture image={image} icon={icon} error={error} />}
+      text={description}
+      buttons={[!hideCta && { label: labelText || t('Got it'), disabled, onPress }]}
+      style={styles.card}
+      textStyle={styles.description}
+    />
   );
 }
 
 const styles = StyleSheet.create({
-  card: {
-    alignItems: 'center',
-    width: Dimensions.get('window').width - 40,
-    borderRadius: 16,
-    padding: 24,
-    backgroundColor: 'rgb(239,239,239)',
-  },
+  card: { backgroundColor: Colors.popupGrey },
   image: { width: 90, height: 90 },
   disc: {
     alignItems: 'center',
@@ -66,5 +57,5 @@ const styles = StyleSheet.create({
     borderRadius: 36,
     backgroundColor: Colors.mainColor,
   },
-  description: { marginVertical: 20, color: 'black', textAlign: 'center' },
+  description: { color: 'black' },
 });

@@ -2,9 +2,11 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { Text } from '../Text';
 import { Colors, DefaultStyles } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
+import { useDialogName } from './dialogName';
 
 export function SpinnerModalBody({ text }: { text?: string }) {
   const { f18 } = useFontStyle();
+  useDialogName(text);
   return (
     <View style={DefaultStyles.progressContainer}>
       <ActivityIndicator size="large" color={Colors.mainColor} />

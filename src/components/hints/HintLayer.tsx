@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { SafeModal } from '../dialogs/SafeModal';
+import { Pressable } from '../Text';
 
 interface HintLayerProps {
   visible: boolean;
@@ -11,7 +12,7 @@ interface HintLayerProps {
 /** A hint over a faint veil. The tap that ends it does nothing else. */
 export const HintLayer = ({ visible, onClose, children }: HintLayerProps) => (
   <SafeModal transparent visible={visible} animationType="fade" onRequestClose={onClose}>
-    <Pressable testID="hint" style={styles.veil} onPress={onClose}>
+    <Pressable testID="hint" tabIndex={0} style={styles.veil} onPress={onClose}>
       {children}
     </Pressable>
   </SafeModal>

@@ -127,6 +127,7 @@ export const THINGS: Record<string, Drawing> = {
   },
 
   camera,
+  microphone: { line: `${box(9, 3, 6, 11, 3)}M5.5 11a6.5 6.5 0 0 0 13 0M12 17.5V21` },
   'camera-rear': camera,
   'camera-icon-small': { fill: CAMERA, line: CAMERA, cut: circle(12, 13, 3.2) },
   'camera-front': { line: `${CAMERA}${circle(12, 11.8, 1.8)}M8.5 16.8c.6-1.5 1.8-2.2 3.5-2.2s2.9.7 3.5 2.2` },

@@ -1,4 +1,5 @@
 import Svg, { Defs, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
+import { Colors } from '../theme/theme';
 
 export const AppLogo = ({ size = 80 }: { size?: number }) => (
   <Svg width={size} height={size} viewBox="0 0 80 80">
@@ -13,7 +14,7 @@ export const AppLogo = ({ size = 80 }: { size?: number }) => (
     <Path
       d="M21 38h9l5-10 7 20 6-14 3 4h8"
       fill="none"
-      stroke="#3177C9"
+      stroke={Colors.mainColor}
       strokeWidth={4}
       strokeLinecap="round"
       strokeLinejoin="round"

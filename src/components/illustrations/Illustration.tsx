@@ -1,6 +1,10 @@
 import type { ComponentType } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import Svg from 'react-native-svg';
+import { ChatWithUs, FoodLog, Goals, Programme, Reading, ShareProgress } from './introductions';
+import { AllowSteps, Bell, HealthData, onDisc, PaperPlane, StepCounter, Warning } from './logs';
+import { CareTeam, Celebration, Gifts, PointAtRow } from './notices';
+import { INK } from './parts';
 import {
   AllowCamera,
   AllowContacts,
@@ -21,6 +25,7 @@ interface Picture {
 }
 
 const inPopup = (Scene: ComponentType): Picture => ({ Scene, viewBox: '0 0 150 90' });
+const square = (Scene: ComponentType): Picture => ({ Scene, viewBox: '0 0 90 90' });
 const onWholePage = (Scene: ComponentType): Picture => ({ Scene, viewBox: '0 0 324 300' });
 
 const PICTURES: Record<string, Picture> = {
@@ -33,8 +38,31 @@ const PICTURES: Record<string, Picture> = {
   'point_pop-up_camera.png': inPopup(AllowCamera),
   'point_pop-up_contact.png': inPopup(AllowContacts),
   'health-screening.png': inPopup(HealthScreening),
+  'illustration_celebration_man.png': inPopup(Celebration),
+  'point_profile_onboarding.png': inPopup(PointAtRow),
+  'care_team.png': inPopup(CareTeam),
+  'icon_gifts_promotion.png': { Scene: Gifts, viewBox: '0 0 90 90' },
   'success.png': { Scene: Success, viewBox: '0 0 90 90' },
+  'Google_Fit.png': square(StepCounter),
+  'Apple_Health.png': square(HealthData),
+  'Apple_Health_Prompt.png': inPopup(AllowSteps),
+  'illustration_bell.png': square(Bell),
+  'exitWarning.png': square(Warning),
+  'send-icon.png': square(PaperPlane),
+  'skip_onboarding.png': inPopup(SkipOnboarding),
+  'finish.png': inPopup(Celebration),
   'take_measurement.jpg': onWholePage(TakeMeasurement),
+  'program.jpg': onWholePage(Programme),
+  'food_log.jpg': onWholePage(FoodLog),
+  'share_progress.jpg': onWholePage(ShareProgress),
+  'performance.jpg': onWholePage(Goals),
+  'chat_w_us.jpg': onWholePage(ChatWithUs),
+  'education.jpg': onWholePage(Reading),
+  'What_s_program.png': square(onDisc('iconclinic', INK.blue)),
+  'Monitor_health.png': square(onDisc('heart-pulse', INK.coral)),
+  'Track_progress.png': square(onDisc('careplan-chart-icon', INK.teal)),
+  'Team_support.png': square(onDisc('icon_Chat_Frame_Blue', INK.blue)),
+  'Learning.png': square(onDisc('education', INK.coral)),
   'visit.jpg': onWholePage(Visit),
   'smart_data.jpg': onWholePage(SmartData),
   'review_results.jpg': onWholePage(ReviewResults),

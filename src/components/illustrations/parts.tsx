@@ -1,12 +1,13 @@
 import type { ReactNode } from 'react';
 import { Circle, Ellipse, G, Path, Rect } from 'react-native-svg';
 import { Glyph } from '../icons/Icon';
+import { Colors } from '../theme/theme';
 
 export const INK = {
-  blue: '#3177C9',
+  blue: Colors.mainColor,
   navy: '#234B7A',
   sky: '#A9CBEF',
-  mist: '#E3EEFA',
+  mist: Colors.tint,
   grey: '#C9D1DA',
   pale: '#EEF2F6',
   white: '#FFFFFF',

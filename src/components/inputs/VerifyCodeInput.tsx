@@ -1,7 +1,9 @@
-import { type Ref, useImperativeHandle, useRef } from 'react';
-import { type TextInput as PlatformTextInput, Pressable, StyleSheet, View } from 'react-native';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type TextInput as PlatformTextInput, StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/translator';
 import { isAndroid } from '#/platform/os';
-import { Text, TextInput } from '../Text';
+import { Pressable, Text, TextInput } from '../Text';
+import { Colors } from '../theme/theme';
 
 export interface VerifyCodeInputHandle {
   /** Opens the number pad. */
@@ -21,6 +23,8 @@ const ONLY_DIGITS = /^[0-9]*$/;
 export function VerifyCodeInput(props: VerifyCodeInputProps) {
   const { verifyCode = '', onChangeText, verifyCodeLength = 6, ref } = props;
   const input = useRef<PlatformTextInput>(null);
+  const [focused, setFocused] = useState(false);
+  const nextPlace = focused ? Math.min(verifyCode.length, verifyCodeLength - 1) : null;
 
   const onTouchInput = () => {
     if (!input.current?.isFocused()) input.current?.focus();
@@ -38,6 +42,9 @@ export function VerifyCodeInput(props: VerifyCodeInputProps) {
         style={styles.input}
         underlineColorAndroid="transparent"
         caretHidden
+        aria-label={t('Verification code')}
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
         autoFocus={isAndroid()}
         keyboardType="number-pad"
         textContentType="oneTimeCode"
@@ -48,7 +55,10 @@ export function VerifyCodeInput(props: VerifyCodeInputProps) {
       />
       <Pressable style={styles.cells} onPress={onTouchInput}>
         {Array.from(verifyCode.padEnd(verifyCodeLength).slice(0, verifyCodeLength), (character, place) => (
-          <View key={place} style={[styles.cell, character !== ' ' && styles.filled]}>
+          <View
+            key={place}
+            style={[styles.cell, character !== ' ' && styles.filled, place === nextPlace && styles.next]}
+          >
             <Text style={styles.digit}>{character}</Text>
           </View>
         ))}
@@ -78,6 +88,7 @@ const styles = StyleSheet.create({
     borderColor: '#C4C8CC',
     backgroundColor: 'white',
   },
-  filled: { borderColor: '#2D3238' },
-  digit: { fontSize: 24, lineHeight: 30, color: '#2D3238' },
+  filled: { borderColor: Colors.text },
+  next: { borderWidth: 2.5, borderColor: Colors.mainColor },
+  digit: { fontSize: 24, lineHeight: 30, color: Colors.text },
 });

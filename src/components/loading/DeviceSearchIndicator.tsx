@@ -11,7 +11,7 @@ const TURN = 3000;
 /** A radar whose beam goes round. */
 const Radar = () => (
   <>
-    <Circle cx={50} cy={50} r={49} fill="#E3EEFA" />
+    <Circle cx={50} cy={50} r={49} fill={Colors.tint} />
     <Circle cx={50} cy={50} r={34} fill="#CBDFF5" />
     <Circle cx={50} cy={50} r={19} fill="#A9CBEF" />
     <Path d="M50 50V1a49 49 0 0 1 42.4 24.5z" fill={Colors.mainColor} opacity={0.45} />
@@ -26,10 +26,13 @@ interface DeviceSearchIndicatorProps {
   height?: number;
   /** The app looks for a device, or talks to one. */
   actionType?: 'BPSearch' | 'BPProcess';
+  /** Of the picture for talking to a device. */
+  color?: string;
 }
 
 /** Turns evenly for as long as it is shown. */
-export function DeviceSearchIndicator({ width, height, actionType = 'BPSearch' }: DeviceSearchIndicatorProps) {
+export function DeviceSearchIndicator(props: DeviceSearchIndicatorProps) {
+  const { width, height, actionType = 'BPSearch', color = Colors.mainColor } = props;
   const size = { width: width || DEFAULT_SIZE, height: height || DEFAULT_SIZE };
   const [turn] = useState(() => new Animated.Value(0));
 
@@ -45,7 +48,7 @@ export function DeviceSearchIndicator({ width, height, actionType = 'BPSearch' }
   return (
     <Animated.View testID={actionType} style={[size, { transform: [{ rotate }] }]}>
       {actionType === 'BPProcess' ? (
-        <Icon name="refresh" size={size.width} color={Colors.mainColor} />
+        <Icon name="refresh" size={size.width} color={color} />
       ) : (
         <Svg {...size} viewBox="0 0 100 100">
           <Radar />

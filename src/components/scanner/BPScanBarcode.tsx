@@ -9,7 +9,7 @@ import {
   PROPERTIES_QR_CONTENT,
 } from '#/analytics/events';
 import { t } from '#/i18n/translator';
-import { CodeCamera, type ReadResult } from '#/platform/camera';
+import { type CameraProblem, CodeCamera, type ReadResult } from '#/platform/camera';
 import { useLeadingEdge } from '../buttons/useLeadingEdge';
 import { Icon } from '../icons/Icon';
 import { Text } from '../Text';
@@ -39,6 +39,7 @@ export function BPScanBarcode(props: BPScanBarcodeProps) {
   const { subtitle, titleStyle, subtitleStyle, loading, deviceModel } = props;
   const { f18 } = useFontStyle();
   const preview = usePreview(props.navigation);
+  const [problem, setProblem] = useState<CameraProblem | null>(null);
   const handBackVideo = useVideoHandBack(props);
   const mayRead = useThrottle(2000);
   const mayAdd = useLeadingEdge(100);
@@ -92,8 +93,9 @@ export function BPScanBarcode(props: BPScanBarcodeProps) {
       : 'Scan QR code by framing it in the square below';
     return (
       <>
-        {preview && <CodeCamera onRead={read} />}
+        {preview && <CodeCamera onRead={read} onProblem={setProblem} />}
         <Viewfinder
+          problem={problem}
           title={
             <View style={styles.tips}>
               {scanTimeout && <Icon name="information-outline" size={14} color="white" style={styles.icon} />}

@@ -2,7 +2,7 @@ import { Image, type ImageSourcePropType, Keyboard, StyleSheet, View } from 'rea
 import findDeviceId from '#/assets/images/new_bp_work_flow/findDeviceId.png';
 import wl4FindDeviceId from '#/assets/images/new_bp_work_flow/wl4FindDeviceId.jpg';
 import { t } from '#/i18n/translator';
-import { CustomButton } from '../buttons/CustomButton';
+import { PillButton } from '../buttons/PillButton';
 import { CustomTextInput } from '../inputs/CustomTextInput';
 import { ScrollView } from '../ScrollView';
 import { Text } from '../Text';
@@ -28,7 +28,7 @@ interface DeviceIdEntryProps {
 
 /** The device ID typed by hand. */
 export function DeviceIdEntry({ deviceModel, value, onChange, onInvalid, onAdd }: DeviceIdEntryProps) {
-  const { f18, f20 } = useFontStyle();
+  const { f18 } = useFontStyle();
   const picture = WHERE_THE_ID_IS[deviceModel ?? ''];
   const endTyping = () => {
     Keyboard.dismiss();
@@ -55,14 +55,7 @@ export function DeviceIdEntry({ deviceModel, value, onChange, onInvalid, onAdd }
         <Text style={[styles.answer, f18]}>{t('12-digits number located on the bottom of device')}</Text>
         {picture && <Image source={picture} resizeMode="contain" style={styles.picture} />}
       </View>
-      {isDeviceId(value) && (
-        <CustomButton
-          title={t('Add Device')}
-          onPress={onAdd}
-          buttonStyle={[styles.button, { height: 2 * f20.lineHeight }]}
-          textStyle={[styles.label, f18]}
-        />
-      )}
+      {isDeviceId(value) && <PillButton once={false} label={t('Add Device')} onPress={onAdd} />}
     </ScrollView>
   );
 }
@@ -70,13 +63,11 @@ export function DeviceIdEntry({ deviceModel, value, onChange, onInvalid, onAdd }
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'white' },
   content: { padding: 20 },
-  title: { color: '#363B3E', fontWeight: 'bold', textAlign: 'center' },
+  title: { color: Colors.title, fontWeight: 'bold', textAlign: 'center' },
   field: { marginVertical: 20, borderRadius: 6 },
-  input: { textAlign: 'center', color: '#2D3238' },
-  help: { marginBottom: 20, padding: 20, borderRadius: 12, backgroundColor: '#EDF0F2' },
+  input: { textAlign: 'center', color: Colors.text },
+  help: { marginBottom: 20, padding: 20, borderRadius: 12, backgroundColor: Colors.background },
   picture: { width: '100%', height: 'auto', aspectRatio: 1.25, marginTop: 12 },
-  question: { color: '#363B3E', fontWeight: 'bold', textAlign: 'center' },
-  answer: { color: '#555', textAlign: 'center' },
-  button: { borderWidth: 0, borderRadius: 100, backgroundColor: Colors.mainColor },
-  label: { color: 'white', fontWeight: 'bold' },
+  question: { color: Colors.title, fontWeight: 'bold', textAlign: 'center' },
+  answer: { color: Colors.bodyText, textAlign: 'center' },
 });

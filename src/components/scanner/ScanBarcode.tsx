@@ -1,6 +1,7 @@
+import { useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { t } from '#/i18n/translator';
-import { CodeCamera, type ReadResult } from '#/platform/camera';
+import { type CameraProblem, CodeCamera, type ReadResult } from '#/platform/camera';
 import { Text } from '../Text';
 import { useFontStyle } from '../theme/useFontStyle';
 import { usePreview, useThrottle, useVideoHandBack, type VideoHandBack } from './hooks';
@@ -26,6 +27,7 @@ export function ScanBarcode(props: ScanBarcodeProps) {
   const { title, subtitle, titleStyle, subtitleStyle, loading, scanDisabled, route } = props;
   const { f22, f24 } = useFontStyle();
   const preview = usePreview(props.navigation);
+  const [problem, setProblem] = useState<CameraProblem | null>(null);
   const mayAct = useThrottle(2000);
   useVideoHandBack(props);
 
@@ -38,8 +40,9 @@ export function ScanBarcode(props: ScanBarcodeProps) {
   }
   return (
     <View style={styles.screen}>
-      {preview && <CodeCamera onRead={read} />}
+      {preview && <CodeCamera onRead={read} onProblem={setProblem} />}
       <Viewfinder
+        problem={problem}
         title={title ? <Text style={[styles.title, f24, titleStyle]}>{t(title)}</Text> : null}
         subtitle={subtitle ? <Text style={[styles.subtitle, f22, subtitleStyle]}>{t(subtitle)}</Text> : null}
       />

@@ -1,7 +1,10 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { CameraProblem } from '#/platform/camera';
+import { CameraNotice } from '../media/CameraNotice';
+import { Colors } from '../theme/theme';
 
-const SHADE = 'rgba(0,0,0,0.6)';
+const SHADE = Colors.backdrop;
 const MARK = { position: 'absolute', width: 24, height: 24, borderColor: 'white' } as const;
 
 const CORNERS = [
@@ -17,10 +20,12 @@ interface ViewfinderProps {
   subtitle?: ReactNode;
   /** The ground when no camera shows behind it. */
   backgroundColor?: string;
+  /** Said in the square. */
+  problem?: CameraProblem | null;
 }
 
 /** Darkens the camera's picture around a clear square. */
-export function Viewfinder({ title, subtitle, backgroundColor }: ViewfinderProps) {
+export function Viewfinder({ title, subtitle, backgroundColor, problem }: ViewfinderProps) {
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
   const side = Math.round(0.6 * Math.min(width, height));
   const band = [styles.band, { width, height: (height - side) / 2 }];
@@ -39,6 +44,7 @@ export function Viewfinder({ title, subtitle, backgroundColor }: ViewfinderProps
           {CORNERS.map((corner, index) => (
             <View key={index} style={[MARK, corner]} />
           ))}
+          {problem && <CameraNotice problem={problem} />}
         </View>
         <View style={edge} />
       </View>

@@ -1,8 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { Platform } from 'react-native';
-import { analyticsRecord, resetAnalyticsRecord } from '#/platform/analyticsModule';
-import { openCameras, showCode } from '#/platform/doubles/camera';
+import { analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
+import { openCameras, setCameraProblem, showCode } from '#/platform/doubles/camera';
 import { resetPermissions, setPermission } from '#/platform/doubles/permissions';
 import { renderWithStore } from '#/testing/componentsTesting';
 import { BPScanBarcode } from './BPScanBarcode';
@@ -170,4 +170,16 @@ describe('the device scanner', () => {
     await wait(5000);
     expect(switchVideo).toHaveBeenCalledTimes(1);
   });
+});
+
+test.each([
+  ['plain', openPlain],
+  ['device', openDevice],
+])('the %s scanner says that the camera is refused, until it is allowed', (_, open) => {
+  open();
+  act(() => setCameraProblem('refused'));
+  expect(screen.getByText(/isn’t allowed to use the camera/)).toBeTruthy();
+  expect(screen.getByRole('button', { name: 'Go to Settings' })).toBeTruthy();
+  act(() => setCameraProblem(null));
+  expect(screen.queryByText(/isn’t allowed/)).toBeNull();
 });

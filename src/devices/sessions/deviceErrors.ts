@@ -19,14 +19,17 @@ interface DeviceError {
   model: string;
   code: number;
   description: string;
+  /** What analytics are told, where that isn't the description. */
+  summary?: string;
 }
 
 /** Tells analytics, under the measure page's own event, and the back end. Nobody waits for either. */
-export function reportDeviceError(app: AppServices, event: string, { model, code, description }: DeviceError) {
+export function reportDeviceError(app: AppServices, event: string, error: DeviceError) {
+  const { model, code, description, summary = description } = error;
   trackWithProperties(event, {
     [PROPERTIES_MEASURE_ERROR_DEVICE_TYPE]: model,
     [PROPERTIES_MEASURE_ERROR_CODE]: code,
-    [PROPERTIES_MEASURE_ERROR_DESCRIPTION]: description,
+    [PROPERTIES_MEASURE_ERROR_DESCRIPTION]: summary,
   });
   app.api?.measurement.createDeviceError(model, String(code), description).catch(() => {});
 }
@@ -34,7 +37,12 @@ export function reportDeviceError(app: AppServices, event: string, { model, code
 const UNDETECTED = 'Unable to Detect Your Device';
 
 /** Reports that no connection came about, and returns what to show. */
-export function connectionFailure(app: AppServices, event: string, model: string): DeviceErrorMessage {
+export function connectionFailure(
+  app: AppServices,
+  event: string,
+  model: string,
+  advice = 'battery is fully charged',
+): DeviceErrorMessage {
   reportDeviceError(app, event, { model, code: -1, description: UNDETECTED });
-  return { title: t(UNDETECTED), description: t('battery is fully charged'), connectFailed: true };
+  return { title: t(UNDETECTED), description: t(advice), connectFailed: true };
 }

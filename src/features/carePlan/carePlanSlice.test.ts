@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import * as analytics from '#/analytics/client';
 import { resetPatientStack } from '#/navigation/patientStack';
 import type { Store } from '#/store/store';
@@ -202,12 +203,21 @@ describe('visits', () => {
     expect(upcomingAppointmentsSelector(app.store.getState())[0]).toMatchObject({ participants });
   });
 
-  test('the meetings’ passwords don’t go into plain storage', async () => {
+  test('the meetings’ passwords don’t go into plain storage, and after a start off line they come with the network', async () => {
     const { app } = signedInApp(true, 'maria', online);
     await app.store.dispatch(loadAppointments());
     const { carePlan } = app.store.getState();
     expect(JSON.stringify(carePlan)).toContain('"password"');
     expect(JSON.stringify(withoutMeetingPasswords(carePlan))).not.toContain('password');
+
+    const { store } = signedInApp(true, 'maria', { carePlan: withoutMeetingPasswords(carePlan) }).app;
+    store.dispatch({
+      type: 'NET_INFO::CONNECTION_CHANGE_LISTENER',
+      isConnected: true,
+      connectionType: 'wifi',
+      effectiveTypeConnectionType: 'wifi',
+    });
+    await waitFor(() => expect(store.getState().carePlan.upcomingAppointments[0].zoomCredential).toBeTruthy());
   });
 });
 

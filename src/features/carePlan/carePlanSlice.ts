@@ -28,7 +28,8 @@ import { type Action, createActions, type PlainAction, type Reducer, type Thunk 
 import { type CareTeamMember, contactOf, membersOf, teamOf } from './careTeam';
 import { announceProgram } from './programAnnouncement';
 import { setVisitHasBehavioralChange } from './videoMeetingSlice';
-import { participantsOf, splitVisits } from './visitList';
+import { lacksCredential, participantsOf, splitVisits } from './visitList';
+import { isMeetingEnding } from './visitTiming';
 
 const actions = createActions(
   [
@@ -174,6 +175,19 @@ const carePlanReducer: Reducer<CarePlanState> = (state = initialState, action) =
 
     case 'APP_STATE::APP_CAME_TO_FOREGROUND':
       action.asyncDispatch([loadPrograms(true), loadAppointments(true)]);
+      return state;
+
+    case 'NET_INFO::CONNECTION_CHANGE':
+      // Stored visits have no passwords: after a start off line none could be joined.
+      if (action.isConnected && state.upcomingAppointments.some(lacksCredential)) {
+        action.asyncDispatch(loadAppointments(true));
+      }
+      return state;
+
+    case 'VIDEO_MEETING::ON_MEETING_STATUS_CHANGED':
+      if (isMeetingEnding(action.event.meetingStatus) && app.store.getState().functionality.isHV) {
+        action.asyncDispatch(loadAppointments(true));
+      }
       return state;
 
     case 'NOTIFICATIONS::PROGRAM_CAHNGED':

@@ -1,5 +1,5 @@
 import type { TaskSchedule } from '#/api/records/programRecords';
-import type { StepsDay, StepsGoal } from '#/features/exercise/exerciseSlice';
+import type { StepsDay, StepsGoal } from '#/features/exercise/exerciseState';
 import { dayjs } from '#/i18n/dates';
 import type { UnitSelectionState } from '#/measurement/unitSelectionSlice';
 import type { MeasurementRecord, ReadingGroupName } from '#/vitals/measurementRecord';

@@ -1,4 +1,4 @@
-import type { ExerciseState } from '#/features/exercise/exerciseSlice';
+import type { ExerciseState } from '#/features/exercise/exerciseState';
 import { fillMarkers } from '#/i18n/markers';
 import { t, translator } from '#/i18n/translator';
 import { C_VALUE } from '#/lib/utilities';
@@ -239,7 +239,8 @@ export const exerciseProgressDetailSelector = createSelector([exercise, dayAndLa
   };
 });
 
-export const exerciseHighlightsSelector = createSelector([exercise, dayAndLanguage], ({ steps }) =>
+/** Of the days alone: its wording is drawn by lot, and must not change with every tap on the page. */
+export const exerciseHighlightsSelector = createSelector([(state) => exercise(state).steps, dayAndLanguage], (steps) =>
   getPerformanceHighlights(steps),
 );
 

@@ -2,11 +2,22 @@ import { muteAppointmentPop } from '#/auth/rememberMeSlice';
 import { NativeUtils } from '#/platform/nativeUtils';
 import type { AppServices } from '#/store/services';
 import { createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
+import { reduceCarePlanDocument } from './carePlanDocument';
 import { cancelPolling, initConsentForm, reduceConsentForm } from './consentForm';
 import { initialVideoMeetingState as initialState, type VideoMeetingState } from './videoMeetingState';
+import { initVideoVisit, leaveMeeting, reduceVideoVisit } from './videoVisit';
+import { todayKey } from './visitTiming';
+import { stopWaitingMusic } from './waitingMusic';
 
 const actions = createActions(
-  ['CLEAR_ERROR_MESSAGE', 'SET_VISIT_HAS_BEHAVIORAL_CHANGE', 'PROMPT_APPOINTMENT_POP', 'DO_SWITCH_VIDEO'],
+  [
+    'CLEAR_ERROR_MESSAGE',
+    'SET_VISIT_HAS_BEHAVIORAL_CHANGE',
+    'SET_DID_SHOW_VITAL_GOAL_POP_UP',
+    'RESCHEDULE_VISIT',
+    'PROMPT_APPOINTMENT_POP',
+    'DO_SWITCH_VIDEO',
+  ],
   'VIDEO_MEETING',
 );
 
@@ -14,6 +25,8 @@ declare module '#/store/store' {
   interface ActionFields {
     'VIDEO_MEETING::CLEAR_ERROR_MESSAGE': {};
     'VIDEO_MEETING::SET_VISIT_HAS_BEHAVIORAL_CHANGE': { visitHasBehavioralChange: string };
+    'VIDEO_MEETING::SET_DID_SHOW_VITAL_GOAL_POP_UP': {};
+    'VIDEO_MEETING::RESCHEDULE_VISIT': { appointmentId: string };
     'VIDEO_MEETING::PROMPT_APPOINTMENT_POP': { prompt: boolean };
     'VIDEO_MEETING::DO_SWITCH_VIDEO': {};
   }
@@ -36,6 +49,7 @@ let app: AppServices;
 export function initVideoMeetingStore(services: AppServices): Reducer<VideoMeetingState> {
   app = services;
   initConsentForm(app);
+  initVideoVisit(app);
   return videoMeetingReducer;
 }
 
@@ -49,24 +63,38 @@ const videoMeetingReducer: Reducer<VideoMeetingState> = (state = initialState, a
     case 'persist/REHYDRATE':
       return restored(action.payload.videoMeeting);
     case 'APP::LOGOUT_RESET':
+      leaveMeeting();
+      stopWaitingMusic();
       cancelPolling();
       return { ...initialState, handledMap: state.handledMap };
-    case actions.CLEAR_ERROR_MESSAGE:
-      return { ...state, canceled: true, calling: false, errorMessage: null };
+    case actions.RESCHEDULE_VISIT: {
+      const handledToday = [...(state.handledMap[todayKey()] ?? []), action.appointmentId];
+      return { ...state, handledMap: { ...state.handledMap, [todayKey()]: handledToday } };
+    }
     case actions.SET_VISIT_HAS_BEHAVIORAL_CHANGE:
       if (state.didShowVitalGoalPopup) return state;
       return { ...state, visitHasBehavioralChange: action.visitHasBehavioralChange };
+    case actions.SET_DID_SHOW_VITAL_GOAL_POP_UP:
+      return { ...state, didShowVitalGoalPopup: true };
     case actions.PROMPT_APPOINTMENT_POP:
       action.asyncDispatch(muteAppointmentPop());
       return { ...state, promptAppointmentPop: action.prompt };
     case actions.DO_SWITCH_VIDEO:
       return { ...state, isMyVideoMutedByScanQR: !state.isMyVideoMutedByScanQR };
     default:
-      return reduceConsentForm(state, action);
+      return reduceCarePlanDocument(reduceVideoVisit(reduceConsentForm(state, action), action), action);
   }
 };
 
 export const dismissErrorMessage = (): PlainAction => ({ type: actions.CLEAR_ERROR_MESSAGE });
+
+export const setDidShowVitalGoalPopup = (): PlainAction => ({ type: actions.SET_DID_SHOW_VITAL_GOAL_POP_UP });
+
+/** The patient has asked to move the visit: the home page stops offering it. */
+export const rescheduleVisit = (appointmentId: string): PlainAction => ({
+  type: actions.RESCHEDULE_VISIT,
+  appointmentId,
+});
 
 /** Asks the home page for the reminder of the next visit. */
 export const updateAppointmentPop = (prompt = true): PlainAction => ({ type: actions.PROMPT_APPOINTMENT_POP, prompt });

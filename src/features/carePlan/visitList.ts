@@ -1,5 +1,8 @@
 import type { Appointment, VisitParticipant } from '#/api/parsers/visitParsers';
 
+/** As the selectors give it: with the text that says who takes part. */
+export type ListedVisit = Appointment & { participants: string };
+
 /** Today's visits are upcoming ones, those already checked out after the others. */
 export function splitVisits(visits: Appointment[], today: number) {
   const upcoming = visits
@@ -44,6 +47,8 @@ export const participantsOf = (visit: Appointment, isHV: boolean) =>
 type VisitLists = Record<'appointments' | 'upcomingAppointments' | 'previousAppointments', Appointment[]>;
 
 const withoutCredentials = (visits: Appointment[]) => visits.map(({ zoomCredential: _, ...visit }) => visit);
+
+export const lacksCredential = ({ category, zoomCredential }: Appointment) => category === 'VIRTUAL' && !zoomCredential;
 
 /** What may lie in plain storage: the meetings' passwords come again with the next load. */
 export const withoutMeetingPasswords = <S extends VisitLists>(carePlan: S): S => ({

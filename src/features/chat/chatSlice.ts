@@ -1,185 +1,173 @@
+import { memberIdOf } from '#/api/transport/productBackend';
+import { setAppBadge } from '#/platform/appBadge';
+import { fileExists } from '#/platform/files';
 import type { AppServices } from '#/store/services';
-import type { Reducer } from '#/store/store';
+import type { Action, PlainAction, Reducer, Thunk } from '#/store/store';
+import { loadMore, reduceHistory } from './history';
+import { reduceLiveMessages } from './liveMessages';
+import type { ClassMessage } from './messages';
+import { flushOfflineMessages, reduceQueue } from './outgoingQueue';
+import { refreshSignedFileDownloadLink, saveFileKeyAndPath } from './photoLinks';
+import type { PhotoState } from './photoState';
+import { reduceReadMarkers } from './readMarkers';
+import { actions, app, type ChatState, initialChatState, keepApp, type ViewedSharedFile } from './state';
+import { endTransports, forgetTransports, initialize, prepareRestart, startTransport } from './transports';
 
-declare module '#/store/store' {
-  interface ActionFields {
-    /** A message of the patient's, to be sent as soon as it can be. */
-    'CHAT::ADD_OFFLINE_MESSAGE': { id: string; payload: ChatPayload; channel: string };
+/** Enough to read without a network. A long conversation would outgrow what a phone stores under one key. */
+const STORED_MESSAGES = 200;
+
+export function initChat(services: AppServices): Reducer<ChatState> {
+  keepApp(services);
+  forgetTransports();
+  return (state = initialChatState, action) => REDUCERS.reduce((before, reduce) => reduce(before, action), state);
+}
+
+const REDUCERS = [reduceLifecycle, reduceHistory, reduceLiveMessages, reduceQueue, reduceReadMarkers, reduceView];
+
+/** What outlives a restart of the chat or of the app: all else, the keys above all, comes with the next start-up. */
+const lastingOf = (chat: Partial<ChatState>) => ({
+  messages: chat.messages ?? {},
+  offlineMessageRequests: chat.offlineMessageRequests ?? [],
+  userUUID: chat.userUUID ?? null,
+  unreadCount: chat.unreadCount ?? {},
+  lastReadTimestamp: chat.lastReadTimestamp ?? {},
+  lastMarkerTimestamp: chat.lastMarkerTimestamp ?? {},
+  systemMsgReadMarkerTimestamp: chat.systemMsgReadMarkerTimestamp ?? {},
+  preShareFiles: chat.preShareFiles ?? [],
+  channels: chat.channels ?? [],
+  chatTextInputValue: chat.chatTextInputValue ?? null,
+  displayTutorialAndroid: chat.displayTutorialAndroid ?? false,
+});
+
+export function persistedChat(chat: ChatState) {
+  const newest = Object.entries(chat.messages).map(([key, list]) => [key, list.slice(0, STORED_MESSAGES)]);
+  return lastingOf({ ...chat, messages: Object.fromEntries(newest) });
+}
+
+/** A photo that neither queue has would stay an empty bubble for ever: the app ended before it was stored. */
+function restored(stored: Partial<ChatState>, photo?: Partial<PhotoState>): ChatState {
+  const chat = { ...initialChatState, ...lastingOf(stored) };
+  const isOnItsWay = (tempId: string) =>
+    !photo || photo.offlineEntryMap?.[tempId] || chat.offlineMessageRequests.some(({ id }) => id === tempId);
+  return {
+    ...chat,
+    preShareFiles: chat.preShareFiles.filter((file) => typeof file === 'string' || isOnItsWay(file.tempId)),
+  };
+}
+
+/** A message that is being sent stays so. */
+const keepingReset = (state: ChatState): ChatState => ({
+  ...initialChatState,
+  ...lastingOf(state),
+  submittingMessage: state.submittingMessage,
+  submittingMessageId: state.submittingMessageId,
+});
+
+const withoutPatient = ({ displayTutorialAndroid }: ChatState) => ({ ...initialChatState, displayTutorialAndroid });
+
+function reduceLifecycle(state: ChatState, action: Action): ChatState {
+  switch (action.type) {
+    case 'persist/REHYDRATE':
+      return action.payload.chat ? restored(action.payload.chat, action.payload.photo) : state;
+    case 'AUTH::LOGIN':
+      return { ...state, userUUID: memberIdOf(action.user.id) };
+
+    // Whether the patient's unsent work stays is for the reset that follows to say.
+    case 'AUTH::PROMISE_LOGOUT':
+    case 'APP::SESSION_EXPIRED_RESET':
+    case 'CARE_PLAN::GET_PROGRAM_CONFIG_FAILED':
+      endTransports();
+      setAppBadge(0);
+      return keepingReset(state);
+    case 'APP::LOGOUT_RESET':
+      endTransports();
+      setAppBadge(0);
+      return withoutPatient(state);
+
+    case actions.INIT_CHAT_CHANNEL:
+      action.asyncDispatch([initialize(), loadMore(), flushOfflineMessages()]);
+      return state;
+    case actions.REFRESH:
+    case 'APP_STATE::APP_CAME_TO_FOREGROUND':
+      prepareRestart();
+      action.asyncDispatch(initialize());
+      // The share sheet sends the app to the background while a file is being looked at.
+      return { ...keepingReset(state), viewSharedPhoto: state.viewSharedPhoto };
+    case 'NET_INFO::CONNECTION_CHANGE':
+      // Without a network the start-up failed, or the messaging service's client has given up.
+      if (action.isConnected && (state.initialized || state.initializationError)) action.asyncDispatch(initialize());
+      return state;
+
+    case actions.PROMISE_INITIALIZE: {
+      const cleared = { initializationError: null, loadMoreError: null, loadingMore: false };
+      return { ...state, ...cleared, initialized: false, initializing: true };
+    }
+    case actions.RESOLVE_INITIALIZE_CHS:
+      action.asyncDispatch([loadMore(), startTransport(action.newState), flushOfflineMessages()]);
+      return { ...state, ...action.newState, initialized: true, initializing: false };
+    case actions.REJECT_INITIALIZE:
+      return { ...state, initialized: false, initializing: false, initializationError: action.error };
+    default:
+      return state;
   }
 }
 
-/** What a message says. Which fields it has depends on its kind. */
-export interface ChatMessageFields {
-  type?: string;
-  text?: string;
-  displayName?: string;
-  role?: string;
-  foodLogId?: string;
-  duration?: string;
-  dateFrom?: number;
-  dateTo?: number;
-  vitalName?: string;
-  dataId?: string;
-  measuredAt?: number;
-  value?: number;
-  unit?: string;
-  severity?: string;
-  mealType?: string;
-  note?: string;
-  systolic?: number;
-  diastolic?: number;
-  heart_rate?: number;
-  arrhythmia?: boolean;
-  oxygen_saturation?: number;
-  perfusion_index?: number;
-  temperature?: number;
-  weight?: number;
-  weight_change?: number;
-  BMI?: string;
-  fileKey?: string;
-  subType?: string;
-  systemMsgType?: string;
-  title?: string;
-  subjectId?: string;
-  actionLabel?: string;
-  actionRouteName?: string;
-  updateApp?: boolean;
-  msrId?: string;
-  msrType?: string;
-  template?: string;
-  articleMetaData?: { name: string; thumbnailImageUrl: string; articleType: string };
-  linkUrl?: string;
-  bigPictureUrl?: string;
-  articleType?: string;
-}
-
-export interface ChatMessage extends ChatMessageFields {
-  /** The publisher, "-" and the timetoken. */
-  id: string;
-  publisher: string;
-  /** 17 digits, in ten-thousandths of a millisecond: more than a number holds exactly. */
-  timetoken: string;
-  /** The phone's own copy of a shared file, or empty. */
-  uri: string;
-}
-
-/** A message as it travels. */
-export interface ChatPayload extends ChatMessageFields {
-  publisher?: string;
-  userRole?: string;
-  /** Of a shared file: its entry in the upload queue. */
-  tempId?: string;
-  createdAt?: number;
-  thumbnailLink?: string;
-  /** Of a read marker: the system message that was read. */
-  msgTimeToken?: string;
-  /** Of a notice: whose conversation has changed. */
-  patient?: string;
-  pn_apns?: { aps: { alert: string }; pn_bundle_ids: string[] };
-  pn_gcm?: { data: { message: string } };
-}
-
-export interface OfflineMessageRequest {
-  id: string;
-  payload: ChatPayload;
-  channel: string;
-  timetoken: string;
-  /** The payload as the screens show it while it waits. */
-  message: ChatPayload;
-  error?: unknown;
-  attempts?: number;
-}
-
-/** A shared file on its way to the chat; older versions stored its path alone. */
-export type PreSharedFile = { filePath: string; tempId: string } | string;
-
-export interface ViewedSharedFile {
-  file: { fileKey: string; link?: string };
-  isPDF: boolean;
-  time: number;
-  /** The phone's own copy of a PDF. */
-  linkPath?: string;
-}
-
-export interface ChatState {
-  /** Pages are merged into the held messages; otherwise the next one replaces them. */
-  loadLatestMessage: boolean;
-  initialized: boolean;
-  initializing: boolean;
-  initializationError: unknown;
-  publishKey: string | null;
-  subscribeKey: string | null;
-  authKey: string | null;
-  /** The patient's chat id. */
-  userUUID: string | null;
-  channels: (string | { uuid: string; teamId: string; description: string })[];
-  chs_channels?: string[];
-  chs_channel_group?: string;
-  /** These five by channel. Messages are held newest first. */
-  messages: Record<string, ChatMessage[]>;
-  lastReadTimestamp: Record<string, string>;
-  lastMarkerTimestamp: Record<string, string>;
-  systemMsgReadMarkerTimestamp: Record<string, string[]>;
-  unreadCount: Record<string, number>;
-  loadingMore: boolean;
-  loadMoreError: { message: string } | null;
-  hasMore: boolean;
-  loadingUpcoming: boolean;
-  chatTextInputValue: string | null;
-  showShareView: boolean;
-  /** Messages that the back end hasn't taken yet, oldest first. */
-  offlineMessageRequests: OfflineMessageRequest[];
-  submittingMessage: boolean;
-  submittingMessageId: string | null;
-  preShareFiles: PreSharedFile[];
-  viewSharedPhoto: ViewedSharedFile | null;
-  displayTutorialAndroid: boolean;
-  displayEnrollOnlineClass: boolean;
-  enrollOnlineClassMessage: ChatMessage | null;
-}
-
-export const initialChatState: ChatState = {
-  loadLatestMessage: false,
-  initialized: false,
-  initializing: false,
-  initializationError: null,
-  publishKey: null,
-  subscribeKey: null,
-  authKey: null,
-  userUUID: null,
-  channels: [],
-  messages: {},
-  lastReadTimestamp: {},
-  lastMarkerTimestamp: {},
-  systemMsgReadMarkerTimestamp: {},
-  unreadCount: {},
-  loadingMore: false,
-  loadMoreError: null,
-  hasMore: true,
-  loadingUpcoming: false,
-  chatTextInputValue: null,
-  showShareView: false,
-  offlineMessageRequests: [],
-  submittingMessage: false,
-  submittingMessageId: null,
-  preShareFiles: [],
-  viewSharedPhoto: null,
-  displayTutorialAndroid: true,
-  displayEnrollOnlineClass: false,
-  enrollOnlineClassMessage: null,
-};
-
-export function initChat(_app: AppServices): Reducer<ChatState> {
-  return (state = initialChatState, action) => {
-    switch (action.type) {
-      case 'CHAT::ADD_OFFLINE_MESSAGE': {
-        const { id, payload, channel } = action;
-        const request = { id, payload, channel, timetoken: `${Date.now()}0000`, message: payload };
-        const isQueued = state.offlineMessageRequests.some((queued) => queued.id === id);
-        return isQueued ? state : { ...state, offlineMessageRequests: [...state.offlineMessageRequests, request] };
-      }
-      default:
-        return state;
-    }
+/** A copy on the phone is used only while it's there: clearing the app's storage takes it. */
+const findFile =
+  (fileKey: string, isPDF?: boolean): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const path = getState().photo.fileKeyPathMap[fileKey]?.link;
+    const isThere = path !== undefined && (await fileExists(path).catch(() => false));
+    if (path && !isThere) dispatch(saveFileKeyAndPath({ fileKey }));
+    if (!isThere || !isPDF) await dispatch(refreshSignedFileDownloadLink(fileKey, 'REGULAR'));
   };
+
+function reduceView(state: ChatState, action: Action): ChatState {
+  const viewed = state.viewSharedPhoto;
+  switch (action.type) {
+    case actions.CHAT_TEXT_INPUT_CHANGE:
+      return action.value === state.chatTextInputValue ? state : { ...state, chatTextInputValue: action.value };
+    case actions.TOGGLE_SHARE_VIEW:
+      return action.showShareView === state.showShareView ? state : { ...state, showShareView: action.showShareView };
+    case actions.CLOSE_ADD_CONTACTS_TUTORIAL:
+      return state.displayTutorialAndroid ? { ...state, displayTutorialAndroid: false } : state;
+    case actions.ENROLL_ONLINE_CLASS:
+      return { ...state, displayEnrollOnlineClass: true, enrollOnlineClassMessage: action.data };
+    case actions.CLOSE_ENROLL_ONLINE_CLASS:
+      return { ...state, displayEnrollOnlineClass: false };
+
+    case actions.OPEN_SHARED_PHOTO: {
+      const { file, isPDF } = action.params;
+      if (file.fileKey) action.asyncDispatch(findFile(file.fileKey, isPDF));
+      const linkPath = isPDF ? app.store.getState().photo.fileKeyPathMap[file.fileKey]?.link : undefined;
+      return { ...state, viewSharedPhoto: { ...action.params, linkPath } };
+    }
+    case 'PHOTO::SAVE_FILE_KEY_AND_LOCAL_PATH': {
+      const isLost = viewed?.file.fileKey === action.params.fileKey && !action.params.path;
+      return isLost ? { ...state, viewSharedPhoto: { ...viewed, linkPath: undefined } } : state;
+    }
+    case actions.DO_REFRESH_FILE_LINK:
+      if (viewed?.file.fileKey !== action.fileKey) return state;
+      return { ...state, viewSharedPhoto: { ...viewed, file: { ...viewed.file, link: action.link } } };
+    case actions.DISMISS_SHARED_PHOTO:
+      return { ...state, viewSharedPhoto: null };
+    default:
+      return state;
+  }
 }
+
+export const initChatChannel = (): PlainAction => ({ type: actions.INIT_CHAT_CHANNEL });
+export const refresh = (): PlainAction => ({ type: actions.REFRESH });
+export const toggleShareView = (show: boolean): PlainAction => ({
+  type: actions.TOGGLE_SHARE_VIEW,
+  showShareView: show,
+});
+export const chatTextInputChange = (value: string | null): PlainAction => ({
+  type: actions.CHAT_TEXT_INPUT_CHANGE,
+  value,
+});
+export const closeTutorial = (): PlainAction => ({ type: actions.CLOSE_ADD_CONTACTS_TUTORIAL });
+export const enrollOnlineClass = (data: ClassMessage): PlainAction => ({ type: actions.ENROLL_ONLINE_CLASS, data });
+export const closeEnrollOnlineClass = (): PlainAction => ({ type: actions.CLOSE_ENROLL_ONLINE_CLASS });
+export const openSharedPhoto = (params: ViewedSharedFile): PlainAction => ({ type: actions.OPEN_SHARED_PHOTO, params });
+export const dismissSharedPhoto = (): PlainAction => ({ type: actions.DISMISS_SHARED_PHOTO });

@@ -1,92 +1,218 @@
+import { trackWithProperties } from '#/analytics/client';
+import { EVENT_GOOGLE_PLAY_SERVICE_STATUS } from '#/analytics/events';
+import { parseTime } from '#/api/parsers/parseTime';
+import type { EnrolledProgram } from '#/api/records/programRecords';
+import { isDischarged } from '#/auth/careStatus';
+import { selectTimePeriod as selectChartPeriod } from '#/measurement/readings/chartSlice';
 import { isAndroid } from '#/platform/os';
 import type { AppServices } from '#/store/services';
-import type { Reducer } from '#/store/store';
+import type { Action, PlainAction, Reducer, Thunk } from '#/store/store';
+import type { TimePeriod } from '#/vitals/timePeriod';
+import { actions, app, type ExerciseState, firstDayToRead, initialExerciseState, keepApp } from './exerciseState';
+import { filedAway, forPatient, restored } from './keptPerPatient';
+import { checkServiceStatus, readStepsFormLocal, stepsQueue, submitSteps } from './steps';
+import { withBackEndCounts, withPhoneCounts, withUploaded } from './stepsMerging';
+import { activateExerciseFeature, getExerciseEnabledAt } from './walkingGoal';
 
-export interface StepsDay {
-  measuredAt: number;
-  startTime: number;
-  endTime: number;
-  /** Steps of the day. */
-  value: number;
-  /** The back end holds this value. */
-  synced: boolean;
-  details: { startTime: number; endTime: number; steps: number }[];
-  id?: string;
-  resultId?: string;
+export function initExerciseStore(services: AppServices): Reducer<ExerciseState> {
+  keepApp(services);
+  return exerciseReducer;
 }
 
-export interface StepsGoal {
-  /** Steps in the time unit that `repeat` names. */
-  quantity: number;
-  repeat: string;
+const exerciseTaskOf = (program: EnrolledProgram | undefined) =>
+  program?.tasks?.find(({ type }) => type === 'EXERCISE');
+
+const switchedOff = (state: ExerciseState) => ({ ...state, featureEnabled: false, readableFrom: Date.now() });
+
+/** The days since the last read still have the patient's consent: they are read once the health platform answers again. */
+function switchedOffHere(state: ExerciseState): ExerciseState {
+  const { enabledBeforeEdit, readableFrom, lastReadDate, unread } = state;
+  const endDate = Date.now();
+  if (!enabledBeforeEdit || readableFrom === null || (lastReadDate ?? 0) >= endDate) return switchedOff(state);
+  const startDate = firstDayToRead(readableFrom, lastReadDate);
+  return { ...switchedOff(state), unread: [...unread, { startDate, endDate }] };
 }
 
-/** What is kept of a patient who signs out. */
-type KeptExercise = Pick<
-  ExerciseState,
-  | 'notificationEnabled'
-  | 'featureEnabledAt'
-  | 'featureEnabled'
-  | 'serviceAvailable'
-  | 'steps'
-  | 'lastReadDate'
-  | 'exerciseStatus'
-  | 'pageInfo'
->;
-
-export interface ExerciseState {
-  notificationEnabled: boolean;
-  featureEnabledAt: number;
-  featureEnabled: boolean;
-  /** The phone's health platform can be used. */
-  serviceAvailable: boolean;
-  submitting: boolean;
-  loading: boolean;
-  loadingMore: boolean;
-  pageInfo: { total: number };
-  lastLoadTime: number | null;
-  errorMessage: { title: string; description: string } | null;
-  /** By local date, MM/DD/YYYY. */
-  steps: Record<string, StepsDay>;
-  lastReadTime: number | null;
-  lastReadDate: number | null;
-  reading: boolean;
-  goal: StepsGoal;
-  viewType: 'SUMMARY' | 'LIST';
-  timePeriod: 'THREE_DAY' | 'ONE_WEEK' | 'TWO_WEEK' | 'ONE_MONTH' | 'THREE_MONTH' | 'TWELVE_MONTH';
-  editingPrograms: boolean;
-  editProgramError: unknown;
-  /** The exercise task of the patient's first programme. */
-  id: string | null;
-  users: { username: string | null; userId: string | null; measurements: KeptExercise | null }[];
-  exerciseStatus: { isActive: boolean; reason: string };
+function withProgram(state: ExerciseState, program: EnrolledProgram | undefined, action: Action): ExerciseState {
+  if (isDischarged(app.store.getState())) return switchedOff(state);
+  // The write that is under way is newer than what was loaded.
+  if (state.editingPrograms) return state;
+  const task = exerciseTaskOf(program);
+  const featureEnabled = task ? Boolean(task.activated) : state.featureEnabled;
+  const { target, timeUnit } = task?.threshold?.[0]?.exerciseGoal ?? {};
+  const next = {
+    ...state,
+    id: task?.id ?? null,
+    featureEnabled,
+    goal: { quantity: target ?? state.goal.quantity, repeat: timeUnit ?? state.goal.repeat },
+    exerciseStatus: { ...state.exerciseStatus, isActive: featureEnabled },
+  };
+  if (!featureEnabled) return switchedOff(next);
+  const isNewPhone = state.readableFrom === null;
+  if (isNewPhone && program?.id) action.asyncDispatch(getExerciseEnabledAt(program.id));
+  if (state.featureEnabled) return next;
+  action.asyncDispatch(readStepsFormLocal());
+  return isNewPhone ? next : { ...next, readableFrom: Date.now() };
 }
 
-export const initialExerciseState: ExerciseState = {
-  notificationEnabled: false,
-  featureEnabledAt: Date.now(),
-  featureEnabled: false,
-  serviceAvailable: !isAndroid(),
-  submitting: false,
-  loading: false,
-  loadingMore: false,
-  pageInfo: { total: 0 },
-  lastLoadTime: null,
-  errorMessage: null,
-  steps: {},
-  lastReadTime: null,
-  lastReadDate: null,
-  reading: false,
-  goal: { repeat: 'WEEKLY', quantity: 15400 },
-  viewType: 'SUMMARY',
-  timePeriod: 'TWO_WEEK',
-  editingPrograms: false,
-  editProgramError: null,
-  id: null,
-  users: [{ username: null, userId: null, measurements: null }],
-  exerciseStatus: { isActive: false, reason: '' },
+/** A phone that is new to a tracking patient goes on with the last day that the back end has. */
+function withFirstReadableDay(state: ExerciseState, action: Action): ExerciseState {
+  if (state.readableFrom !== null) return state;
+  action.asyncDispatch(readStepsFormLocal());
+  const times = Object.values(state.steps).map(({ measuredAt }) => measuredAt);
+  return { ...state, readableFrom: Math.min(Date.now(), times.length > 0 ? Math.max(...times) : Date.now()) };
+}
+
+function withServiceStatus(state: ExerciseState, status: number): ExerciseState {
+  const serviceAvailable = status === 0;
+  const reason = serviceAvailable ? '' : `Google fit not available :: ${status}`;
+  const changes = { serviceAvailable, exerciseStatus: { ...state.exerciseStatus, reason } };
+  trackWithProperties(EVENT_GOOGLE_PLAY_SERVICE_STATUS, changes);
+  return { ...state, ...changes };
+}
+
+const checkServiceAndRead = (): Thunk<Promise<void>> => async (dispatch) => {
+  await dispatch(checkServiceStatus());
+  await dispatch(readStepsFormLocal(false));
 };
 
-export function initExerciseStore(_app: AppServices): Reducer<ExerciseState> {
-  return (state = initialExerciseState) => state;
-}
+export const exerciseReducer: Reducer<ExerciseState> = (state = initialExerciseState, action) => {
+  stepsQueue.wakeOn(action);
+  switch (action.type) {
+    case actions.PROMISE_READ_STEPS:
+      return { ...state, reading: true };
+    case actions.RESOLVE_READ_STEPS: {
+      action.asyncDispatch(submitSteps());
+      const steps = withPhoneCounts(state.steps, action.steps);
+      const unread = state.unread.filter(({ startDate }) => startDate < action.startDate);
+      return { ...state, steps, unread, lastReadDate: action.endDate, lastReadTime: Date.now(), reading: false };
+    }
+    case actions.REJECT_READ_STEPS:
+      return { ...state, reading: false, errorMessage: action.errorMessage };
+    case actions.UPDATE_SERVICE_STATUS:
+      return withServiceStatus(state, action.status);
+
+    case actions.PROMISE_SUBMIT_STEPS:
+      return { ...state, submitting: true };
+    case actions.RESOLVE_SUBMIT_STEPS:
+      return {
+        ...state,
+        submitting: false,
+        steps: withUploaded(state.steps, action.day, action.id, action.measurement),
+      };
+    case actions.REJECT_SUBMIT_STEPS:
+      return { ...state, submitting: false, errorMessage: null };
+
+    case actions.PROMISE_LOAD_STEPS:
+      return { ...state, loading: true };
+    case actions.RESOLVE_LOAD_STEPS: {
+      const steps = withBackEndCounts(state.steps, action.measurements);
+      const loaded = { ...state, steps, pageInfo: action.pageInfo, loading: false, lastLoadTime: Date.now() };
+      return withFirstReadableDay(loaded, action);
+    }
+    case actions.REJECT_LOAD_STEPS:
+      return { ...state, loading: false, errorMessage: null };
+    case actions.PROMISE_LOAD_MORE_STEPS:
+      return { ...state, loadingMore: true };
+    case actions.RESOLVE_LOAD_MORE_STEPS: {
+      const steps = withBackEndCounts(state.steps, action.measurements);
+      return { ...state, steps, pageInfo: action.pageInfo, loadingMore: false };
+    }
+    case actions.REJECT_LOAD_MORE_STEPS:
+      return { ...state, loadingMore: false, errorMessage: null };
+
+    case actions.DO_GET_STEPS_GOAL:
+      return { ...state, goal: action.goal };
+    case actions.DO_UPDATE_STEPS_GOAL:
+      if (action.update) action.asyncDispatch(activateExerciseFeature(true));
+      return { ...state, goal: { quantity: action.quantity, repeat: action.repeat } };
+    case actions.PROMISE_EDIT_PROGRAMS:
+      return {
+        ...state,
+        editingPrograms: true,
+        editProgramError: null,
+        enabledBeforeEdit: state.featureEnabled,
+        featureEnabled: action.activate,
+      };
+    case actions.RESOLVE_EDIT_PROGRAMS: {
+      const written = { ...state, editingPrograms: false, featureEnabled: action.activate };
+      if (!action.activate) return switchedOffHere(written);
+      action.asyncDispatch(readStepsFormLocal());
+      return state.enabledBeforeEdit ? written : { ...written, featureEnabledAt: Date.now(), readableFrom: Date.now() };
+    }
+    case actions.REJECT_EDIT_PROGRAMS:
+      return {
+        ...state,
+        editingPrograms: false,
+        editProgramError: action.error,
+        featureEnabled: state.enabledBeforeEdit,
+      };
+    case 'CARE_PLAN::RESOLVE_LOAD_PROGRAMS':
+      return withProgram(state, action.programs[0], action);
+    case actions.RESOLVE_EP_CHANGE_LOG: {
+      const first = action.res.find(({ change }) =>
+        change?.tasks?.some(({ type, activated }) => type === 'EXERCISE' && activated),
+      );
+      return first ? { ...state, featureEnabledAt: parseTime(first.createdAt) } : state;
+    }
+    case actions.REJECT_EP_CHANGE_LOG: {
+      const [program] = app.store.getState().carePlan.programs;
+      const startDate = exerciseTaskOf(program) && program.startDate;
+      return startDate ? { ...state, featureEnabledAt: parseTime(startDate) } : state;
+    }
+
+    case actions.SELECT_VIEW_TYPE:
+      return { ...state, viewType: action.viewType };
+    case actions.SELECT_TIME_PERIOD:
+      return { ...state, timePeriod: action.timePeriod };
+    case actions.EXIT:
+      return { ...state, timePeriod: 'TWO_WEEK', viewType: 'SUMMARY' };
+    case actions.DO_ENABLE_NOTIFICATION_LOCALLY:
+      return { ...state, notificationEnabled: action.notificationEnabled };
+
+    case 'APP::MOUNT':
+    case 'APP_STATE::APP_CAME_TO_FOREGROUND':
+      if (isAndroid()) action.asyncDispatch(checkServiceAndRead());
+      return state;
+    case 'NET_INFO::CONNECTION_CHANGE':
+      if (action.isConnected) action.asyncDispatch(readStepsFormLocal());
+      return state;
+    case 'NAV_SERVICE::CHANGE_NAV_MODE':
+      if (action.navMode === 'patient') action.asyncDispatch([submitSteps(), readStepsFormLocal()]);
+      return state;
+
+    case 'persist/REHYDRATE': {
+      const { exercise, auth } = action.payload;
+      const found = exercise ? restored(state, exercise) : state;
+      return auth?.isLoggedIn && auth.user ? forPatient(found, auth.user) : found;
+    }
+    case 'MEASUREMENTS::INITIALIZE':
+      return forPatient(state, app.store.getState().auth.user);
+    case 'APP::LOGOUT_RESET':
+      return filedAway(state);
+    default:
+      return state;
+  }
+};
+
+export const enableExerciseNotification = (notificationEnabled = true): PlainAction => ({
+  type: actions.DO_ENABLE_NOTIFICATION_LOCALLY,
+  notificationEnabled,
+});
+
+export const selectView = (viewType: ExerciseState['viewType'] = 'SUMMARY'): PlainAction => ({
+  type: actions.SELECT_VIEW_TYPE,
+  viewType,
+});
+
+export const selectTimePeriod =
+  (vitalGroupName = 'EXERCISE', timePeriod: TimePeriod = 'TWO_WEEK'): Thunk<Promise<void>> =>
+  (dispatch) => {
+    dispatch({ type: actions.SELECT_TIME_PERIOD, timePeriod });
+    return dispatch(selectChartPeriod(vitalGroupName, timePeriod));
+  };
+
+export const exit = (): PlainAction => ({ type: actions.EXIT });
+
+export const openExerciseTrackingTutorial = (): Thunk<void> => () =>
+  app.navigation.navigate('ExerciseOnBoardingTutorial');

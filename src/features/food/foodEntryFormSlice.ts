@@ -1,6 +1,43 @@
-import type { FoodDiaryEntry } from '#/api/records/logRecords';
+import { StackActions } from '@react-navigation/native';
+import { trackWithProperties } from '#/analytics/client';
+import { EVENT_EDIT_FOOD_ENTRY_FAILED, EVENT_REFRESH_FOOD_DIARY_FAILED } from '#/analytics/events';
+import { canLoad, load } from '#/api/load';
+import type { FoodDiaryEntry, FoodMeal } from '#/api/records/logRecords';
+import { alertNetworkError } from '#/components/dialogs/alertNetworkError';
+import { openOverHealthTab } from '#/features/logs/openOverHealthTab';
+import { nextTurn } from '#/lib/nextTurn';
+import { replaceScreen } from '#/navigation/navService';
+import type { BareRoute } from '#/navigation/routes';
+import { uuidV1 } from '#/platform/uuid';
 import type { AppServices } from '#/store/services';
-import type { Reducer } from '#/store/store';
+import { type AppState, createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
+import { guessMealByTheTimeOfDay } from '#/vitals/mealTimes';
+import { diary } from './diaryState';
+import { foodEntrySelector, loadSingle } from './foodDiarySlice';
+import { changeMeal, type MealEdit } from './mealRequests';
+
+const actions = createActions(
+  [
+    'VIEW_EXISTING_ENTRY',
+    'SET_MEAL',
+    'SET_NOTE',
+    'PROMISE_EDIT_FOOD_ENTRY',
+    'RESOLVE_EDIT_FOOD_ENTRY',
+    'REJECT_EDIT_FOOD_ENTRY',
+  ],
+  'FOOD_ENTRY_FORM',
+);
+
+declare module '#/store/store' {
+  interface ActionFields {
+    'FOOD_ENTRY_FORM::VIEW_EXISTING_ENTRY': { entry: Partial<FoodDiaryEntry>; keepsChanges?: boolean };
+    'FOOD_ENTRY_FORM::SET_MEAL': { mealType: FoodMeal };
+    'FOOD_ENTRY_FORM::SET_NOTE': { note: string };
+    'FOOD_ENTRY_FORM::PROMISE_EDIT_FOOD_ENTRY': {};
+    'FOOD_ENTRY_FORM::RESOLVE_EDIT_FOOD_ENTRY': { edit: MealEdit };
+    'FOOD_ENTRY_FORM::REJECT_EDIT_FOOD_ENTRY': { error: unknown };
+  }
+}
 
 export interface FoodEntryFormState
   extends Pick<
@@ -10,12 +47,15 @@ export interface FoodEntryFormState
   formMode: 'new' | 'view';
   id: string | null;
   rating: FoodDiaryEntry['rating'];
+  /** Null while nothing but the id of the entry in view is known. */
   createdAt: number | null;
   /** An edit is being saved. */
   editing: boolean;
+  /** What the patient has chosen or written since the entry came into the form. */
+  changes: Partial<Pick<FoodDiaryEntry, 'mealType' | 'note'>>;
 }
 
-export const initialFoodEntryFormState: FoodEntryFormState = {
+const initialState: FoodEntryFormState = {
   formMode: 'new',
   id: null,
   rating: null,
@@ -24,15 +64,150 @@ export const initialFoodEntryFormState: FoodEntryFormState = {
   images: [],
   createdAt: null,
   editing: false,
+  changes: {},
 };
 
-export function initFoodEntryForm(_app: AppServices): Reducer<FoodEntryFormState> {
-  return (state = initialFoodEntryFormState, action) => {
-    switch (action.type) {
-      case 'APP::LOGOUT_RESET':
-        return initialFoodEntryFormState;
-      default:
-        return state;
-    }
+const NO_NETWORK = 'No network connection';
+
+let app: AppServices;
+
+export function initFoodEntryForm(services: AppServices): Reducer<FoodEntryFormState> {
+  app = services;
+  return foodEntryFormReducer;
+}
+
+const currentRoute = () => app.store.getState().navService.currentRouteName;
+
+function formOf(entry: Partial<FoodDiaryEntry>): FoodEntryFormState {
+  const { tempId, rating, uploadJobId, error, loading, loadError, comments } = entry;
+  return {
+    ...initialState,
+    ...{ tempId, rating, uploadJobId, error, loading, loadError, comments },
+    formMode: 'view',
+    id: entry.id ?? null,
+    mealType: entry.mealType ?? initialState.mealType,
+    note: entry.note ?? '',
+    images: entry.images ?? [],
+    createdAt: entry.createdAt ?? null,
   };
+}
+
+const changed = (state: FoodEntryFormState, changes: FoodEntryFormState['changes']) => ({
+  ...state,
+  ...changes,
+  changes: { ...state.changes, ...changes },
+});
+
+const foodEntryFormReducer: Reducer<FoodEntryFormState> = (state = initialState, action) => {
+  switch (action.type) {
+    case 'PHOTO::NEW_PHOTO_SAVED': {
+      if (currentRoute() !== 'TakeFoodPhoto') return state;
+      action.asyncDispatch(() => replaceScreen('FoodPhotoPreview'));
+      const { uri } = action.data;
+      const images = [{ fileKey: null, link: uri, thumbnailLink: uri }];
+      return { ...initialState, images, createdAt: Date.now(), mealType: guessMealByTheTimeOfDay() as FoodMeal };
+    }
+    case actions.VIEW_EXISTING_ENTRY:
+      return action.keepsChanges
+        ? changed({ ...formOf(action.entry), editing: state.editing }, state.changes)
+        : formOf(action.entry);
+    case actions.SET_MEAL:
+      return changed(state, { mealType: action.mealType });
+    case actions.SET_NOTE:
+      return changed(state, { note: action.note });
+
+    case actions.PROMISE_EDIT_FOOD_ENTRY:
+      return { ...state, editing: true };
+    case actions.RESOLVE_EDIT_FOOD_ENTRY:
+      // The patient may have left the page while it was saving.
+      if (currentRoute() === 'EditFoodEntry') action.asyncDispatch(() => app.navigation.goBack());
+      return { ...state, editing: false };
+    case actions.REJECT_EDIT_FOOD_ENTRY:
+      action.asyncDispatch(alertNetworkError);
+      return { ...state, editing: false };
+
+    case 'FOOD_DIARY::PROMISE_SUBMIT_ENTRY':
+    case 'FOOD_DIARY::RESOLVE_SUBMIT_ENTRY':
+    case 'FOOD_DIARY::REJECT_SUBMIT_ENTRY': {
+      const { tempId } = action;
+      if (tempId === state.tempId) action.asyncDispatch(refreshViewedEntry((now) => diary.withTempId(now, tempId)));
+      return state;
+    }
+    case 'FOOD_DIARY::RESOLVE_LOAD_SINGLE':
+    case 'FOOD_DIARY::REJECT_LOAD_SINGLE': {
+      const { entryId } = action;
+      if (entryId === state.id) action.asyncDispatch(refreshViewedEntry((now) => foodEntrySelector(now, entryId)));
+      return state;
+    }
+    case 'APP::SESSION_EXPIRED_RESET':
+    case 'APP::LOGOUT_RESET':
+      return initialState;
+    default:
+      return state;
+  }
+};
+
+const refreshViewedEntry =
+  (find: (state: AppState) => Partial<FoodDiaryEntry> | undefined): Thunk<void> =>
+  (dispatch, getState) => {
+    const entry = find(getState());
+    const keepsChanges = currentRoute() === 'EditFoodEntry' || currentRoute() === 'FoodNoteTextInput';
+    if (entry) dispatch({ type: actions.VIEW_EXISTING_ENTRY, entry, keepsChanges });
+    else trackWithProperties(EVENT_REFRESH_FOOD_DIARY_FAILED, { error: 'Can not find the entry to refresh' });
+  };
+
+export const setMealType = (mealType: FoodMeal): PlainAction => ({ type: actions.SET_MEAL, mealType });
+
+export const setNote = (note: string): PlainAction => ({ type: actions.SET_NOTE, note });
+
+export const goToFoodDiary = (): Thunk<void> => () => openOverHealthTab(app.navigation, 'FoodDiary');
+
+/** Hands the new meal to the diary's queue. */
+export const addOfflineFoodEntry = (): Thunk<void> => (dispatch, getState) => {
+  const { mealType, note, images, createdAt } = getState().foodEntryForm;
+  if (createdAt === null) return;
+  const entry = { tempId: `temp-${uuidV1()}`, mealType, note, images, createdAt };
+  dispatch({ type: 'FOOD_DIARY::ADD_OFFLINE_ENTRY', entry });
+  dispatch(goToFoodDiary());
+};
+
+function entryToView(state: AppState, id?: string | null, tempId?: string | null) {
+  if (!id) return tempId ? diary.withTempId(state, tempId) : undefined;
+  return foodEntrySelector(state, id) ?? (canLoad(state) ? { id, loading: true } : { id, loadError: NO_NETWORK });
+}
+
+/** Opens an entry as the phone has it, and loads it anew. One that has left the queue unsent opens nothing. */
+export const viewFoodEntry =
+  (
+    { id, tempId }: { id?: string | null; tempId?: string | null },
+    routeName: BareRoute = 'ViewFoodEntry',
+  ): Thunk<void> =>
+  (dispatch, getState) => {
+    const entry = entryToView(getState(), id, tempId);
+    if (!entry) return;
+    if (id) void dispatch(loadSingle(id));
+    dispatch({ type: actions.VIEW_EXISTING_ENTRY, entry });
+    nextTurn(() => app.navigation.navigate(routeName));
+  };
+
+export const editFoodEntry =
+  (edit: MealEdit): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    dispatch({ type: actions.PROMISE_EDIT_FOOD_ENTRY });
+    if (!canLoad(getState())) dispatch({ type: actions.REJECT_EDIT_FOOD_ENTRY, error: NO_NETWORK });
+    await dispatch(
+      load({
+        request: (state) => changeMeal(state, edit),
+        resolve: () => ({ type: actions.RESOLVE_EDIT_FOOD_ENTRY, edit }),
+        reject: (error) => ({ type: actions.REJECT_EDIT_FOOD_ENTRY, error }),
+        failureEvent: EVENT_EDIT_FOOD_ENTRY_FAILED,
+        failureProperties: (error) => ({ error }),
+      }),
+    );
+  };
+
+export const switchToNoteField = () => app.navigation.navigate('FoodNoteTextInput');
+
+export function switchToPreScreen() {
+  setTimeout(() => app.navigation.dispatch(StackActions.pop()), 0);
 }

@@ -1,6 +1,38 @@
+import { trackWithProperties } from '#/analytics/client';
+import { EVENT_CHECK_APP_DOWNLOAD_FAILED, PROPERTIES_FAILED_REASON } from '#/analytics/events';
 import type { AppDownloadInfo } from '#/api/records/appRecords';
+import { logoutForTovic } from '#/auth/authSlice';
+import { isWebOrStoreAddress } from '#/lib/addresses';
+import { hasUnsyncedDataSelector, uploadAllOfflineMeasurements } from '#/measurement/readings/uploadBuffer';
+import { NEW_APP_URL } from '#/platform/environments';
+import { NativeUtils } from '#/platform/nativeUtils';
+import { isAndroid } from '#/platform/os';
 import type { AppServices } from '#/store/services';
-import type { Reducer } from '#/store/store';
+import { createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
+import { hasEnded } from './forceBlocker';
+
+const actions = createActions(
+  [
+    'CHECK_APP_DOWNLOAD_REQ',
+    'CHECK_APP_DOWNLOAD_SUCCESS',
+    'CHECK_APP_DOWNLOAD_FAIL',
+    'SHOW_APP_DOWNLOAD_POPUP',
+    'SHOW_APP_BLOCKER',
+    'DISMISS_DOWNLOAD_POPUP',
+  ],
+  'APP_DOWNLOAD',
+);
+
+declare module '#/store/store' {
+  interface ActionFields {
+    'APP_DOWNLOAD::CHECK_APP_DOWNLOAD_REQ': {};
+    'APP_DOWNLOAD::CHECK_APP_DOWNLOAD_SUCCESS': { payload: AppDownloadInfo | null };
+    'APP_DOWNLOAD::CHECK_APP_DOWNLOAD_FAIL': { message: string };
+    'APP_DOWNLOAD::SHOW_APP_DOWNLOAD_POPUP': {};
+    'APP_DOWNLOAD::SHOW_APP_BLOCKER': {};
+    'APP_DOWNLOAD::DISMISS_DOWNLOAD_POPUP': {};
+  }
+}
 
 export interface AppDownloadCheckState extends Omit<AppDownloadInfo, 'showPopUp' | 'showBlocker'> {
   loading: boolean;
@@ -36,9 +68,28 @@ export const initialAppDownloadCheckState: AppDownloadCheckState = {
   forceBlockerLogoUrl: null,
 };
 
-export function initAppDownloadCheck(_app: AppServices): Reducer<AppDownloadCheckState> {
+let app: AppServices;
+
+export function initAppDownloadCheck(services: AppServices): Reducer<AppDownloadCheckState> {
+  app = services;
   return (state = initialAppDownloadCheckState, action) => {
     switch (action.type) {
+      case actions.CHECK_APP_DOWNLOAD_SUCCESS: {
+        const { payload } = action;
+        if (!payload) return { ...state, loading: false };
+        const { showPopUp: _, showBlocker, ...successor } = payload;
+        return { ...state, ...successor, loading: false, payload, showAppBlocker: showBlocker };
+      }
+      case actions.CHECK_APP_DOWNLOAD_FAIL:
+        return { ...state, loading: false, error: action.message };
+      case actions.SHOW_APP_DOWNLOAD_POPUP:
+        return { ...state, showAppDownloadPopup: true };
+      case actions.DISMISS_DOWNLOAD_POPUP:
+        return { ...state, showAppDownloadPopup: false, showAppDownloadCard: true };
+      case actions.SHOW_APP_BLOCKER:
+        return { ...state, showAppBlocker: true };
+
+      case actions.CHECK_APP_DOWNLOAD_REQ:
       case 'APP_DOWNLOAD::FETCH_FORCE_BLOCKER_REQUEST':
         return { ...state, loading: true, error: null };
       case 'APP_DOWNLOAD::FETCH_FORCE_BLOCKER_SUCCESS':
@@ -54,3 +105,40 @@ export function initAppDownloadCheck(_app: AppServices): Reducer<AppDownloadChec
     }
   };
 }
+
+/** Asks how far the patient's move to the successor app has gone: invites them, or ends this app for them. */
+export const checkAppDownload = (): Thunk<Promise<void>> => async (dispatch, getState) => {
+  const session = getState().auth.sessionCredentials;
+  // The blocker is for good: it must never meet whoever has signed in since.
+  const hasLeft = () => hasEnded(session, getState());
+
+  dispatch({ type: actions.CHECK_APP_DOWNLOAD_REQ });
+  try {
+    const payload = (await app.api?.appDownloadCheck.getAppDownloadInfo()) ?? null;
+    if (hasLeft()) return;
+    dispatch({ type: actions.CHECK_APP_DOWNLOAD_SUCCESS, payload });
+    if (payload?.showBlocker || payload?.forceBlocker) {
+      if (hasUnsyncedDataSelector(getState())) await dispatch(uploadAllOfflineMeasurements());
+      if (hasLeft()) return;
+      dispatch({ type: actions.SHOW_APP_BLOCKER });
+      app.navigation.navigate('BlockerScreen');
+      void dispatch(logoutForTovic());
+    }
+    if (payload?.showPopUp) dispatch({ type: actions.SHOW_APP_DOWNLOAD_POPUP });
+  } catch (error) {
+    if (hasLeft()) return;
+    dispatch({ type: actions.CHECK_APP_DOWNLOAD_FAIL, message: error instanceof Error ? error.message : '' });
+    trackWithProperties(EVENT_CHECK_APP_DOWNLOAD_FAILED, { [PROPERTIES_FAILED_REASON]: error });
+  }
+};
+
+export const dismissDownloadPopup = (): PlainAction => ({ type: actions.DISMISS_DOWNLOAD_POPUP });
+export const showDownloadPopupFromCard = (): PlainAction => ({ type: actions.SHOW_APP_DOWNLOAD_POPUP });
+
+export const openNewApp = (): Thunk<void> => (_, getState) => {
+  const { androidAppStoreUrl, iosAppStoreUrl } = getState().appDownloadCheck;
+  const named = isAndroid() ? androidAppStoreUrl : iosAppStoreUrl;
+  NativeUtils.checkAndOpenHalvoraPlus(isWebOrStoreAddress(named) ? named : NEW_APP_URL).catch((error) =>
+    console.warn('new app', error),
+  );
+};

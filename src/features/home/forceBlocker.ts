@@ -24,14 +24,20 @@ interface ServerInformation {
   appLogoUrl?: string;
 }
 
+export const hasEnded = (session: AppState['auth']['sessionCredentials'], { auth }: AppState) =>
+  auth.loggingOut || auth.sessionCredentials !== session;
+
 const getAppForceBlockerInfo = (state: AppState) =>
   callProduct<ServerInformation>(state, 'POST', '/server-info/mobile', {});
 
 /** Asks the back end whether it demands that this app be blocked. Resolves with null after a failure. */
 export const fetchForceBlocker = (): Thunk<Promise<ForceBlocker | null>> => async (dispatch, getState) => {
+  const session = getState().auth.sessionCredentials;
   dispatch({ type: 'APP_DOWNLOAD::FETCH_FORCE_BLOCKER_REQUEST' });
   try {
     const { data } = await getAppForceBlockerInfo(getState());
+    // Only a signed-in patient can ask again: a blocker that came after the sign-out would never be lifted.
+    if (hasEnded(session, getState())) return null;
     const payload: ForceBlocker = {
       forceBlocker: data?.forceBlocker ?? false,
       forceBlockerTitle: data?.blockerTitle ?? null,

@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import * as analytics from '#/analytics/client';
 import { initializePushNotificationAPI } from '#/api/pushNotifications';
 import { deliverNotification } from '#/platform/doubles/pushNotifications';
@@ -41,6 +42,44 @@ test.each([
   expect(navigate).not.toHaveBeenCalled();
   await settled();
   expect(navigate.mock.calls).toEqual(route ? [[route]] : []);
+});
+
+describe.each(['ios', 'android'] as const)('on %s', (system) => {
+  const ARTICLE = { messageType: 'Articles', linkUrl: 'https://example.org/salt' };
+
+  function tapped(fields: object) {
+    jest.replaceProperty(Platform, 'OS', system);
+    const { app, navigate, tap } = setUp();
+    if (system === 'ios') tap({ ...fields, alert: { title: 'Less salt' } });
+    else deliverNotification({ message: 'Tap here', userInteraction: true, title: 'Less salt', ...fields });
+    return { state: app.store.getState, navigate };
+  }
+
+  test('an article opens under its title, and leads back home', async () => {
+    const { state, navigate } = tapped(ARTICLE);
+    await settled();
+    expect(state().education).toMatchObject({ linkUrl: ARTICLE.linkUrl, title: 'Less salt' });
+    const [[{ routeName, params }]] = navigate.mock.calls;
+    expect(routeName).toBe('EducationDetail');
+    params.redirectBack();
+    expect(navigate).toHaveBeenLastCalledWith('Home');
+  });
+
+  test('a monthly report opens by its id', async () => {
+    const { state, navigate } = tapped({ messageType: 'MSR', msrId: 'report-7' });
+    await settled();
+    expect(state().mhr.handlingMHR).toEqual({ id: 'report-7' });
+    expect(navigate.mock.calls).toEqual([['MonthlyHealthReport']]);
+  });
+
+  test.each([{ messageType: 'MSR' }, { messageType: 'Articles' }, { ...ARTICLE, linkUrl: 'javascript:alert(1)' }])(
+    '%j opens nothing',
+    async (fields) => {
+      const { navigate } = tapped(fields);
+      await settled();
+      expect(navigate).not.toHaveBeenCalled();
+    },
+  );
 });
 
 test.each<[string, PlainAction]>([
@@ -103,6 +142,15 @@ describe('medication reminders', () => {
     );
     await expect(answer).rejects.toBeDefined();
     expect(notifications()).toEqual(before);
+  });
+
+  test('the dose time may stand beside the push fields', async () => {
+    const { notifications } = setUp();
+    const data = { aps: { messageType: 'MEDICATION_REMINDER' } };
+    const push = { message: 'Tap here', userInteraction: true, data, scheduledTs: DOSE_TIME, finish: () => {} };
+    deliverNotification(push);
+    await settled();
+    expect(notifications()).toMatchObject({ lastMedicationReminderScheduledTs: DOSE_TIME, logMedication: true });
   });
 
   test.each([undefined, null, '', '1/../2', 'soon'])('%j is no dose time', async (scheduledTs) => {

@@ -1,16 +1,22 @@
 import { trackWithProperties } from '#/analytics/client';
 import {
   EVENT_CLICK_APP_DOWNLOAD_NOTIFICATION,
+  EVENT_CLICK_ARTICLE_NOTIFICATION,
   EVENT_CLICK_CONSENT_FORM_NOTIFICATION,
   EVENT_CLICK_MEASUREMENT_REMINDER,
   EVENT_CLICK_MEDICATION_REMINDER,
+  EVENT_CLICK_MHR_NOTIFICATION,
   EVENT_CLICK_NOTIFICATION_TO_OPEN_APP,
   EVENT_ON_NOTIFICATION_RECEIVED,
   EVENT_USER_TAP_NOTIFICATION,
 } from '#/analytics/events';
 import { loadConsent } from '#/features/carePlan/consentForm';
+import { doUpdateHandledMHR } from '#/features/carePlan/mhrSlice';
 import { updateAppointmentPop } from '#/features/carePlan/videoMeetingSlice';
+import { openEducationDetail } from '#/features/education/educationSlice';
+import { isNonBlankString } from '#/lib/utilities';
 import type { BareRoute } from '#/navigation/routes';
+import { isWebAddress } from '#/platform/filePaths';
 import { isAndroid } from '#/platform/os';
 import type { NotificationRecord } from '#/platform/pushNotifications';
 import type { AppServices } from '#/store/services';
@@ -22,25 +28,50 @@ const pushFieldsOf = (notification: NotificationRecord) =>
   (isAndroid() ? notification : (notification.data?.aps ?? {})) as Record<string, unknown>;
 
 /** Milliseconds, also as a text of digits; anything else is no time. */
-const doseTimeOf = ({ scheduledTs }: Record<string, unknown>) =>
-  /^\d+$/.test(String(scheduledTs)) ? Number(scheduledTs) : null;
+function doseTimeOf(notification: NotificationRecord) {
+  const places = [notification.data?.aps, notification] as (Record<string, unknown> | undefined)[];
+  const time = places.map((fields) => String(fields?.scheduledTs)).find((text) => /^\d+$/.test(text));
+  return time ? Number(time) : null;
+}
 
 type Work = PlainAction | Thunk;
 
 interface Target {
   event: string;
-  route: BareRoute;
+  /** Without what it is about, the notification only opens the app. */
+  isComplete?(fields: Record<string, unknown>): boolean;
+  route?: BareRoute;
   /** What is done at once, and what when the route opens. */
-  work?(fields: Record<string, unknown>): Work[];
-  onOpening?(): Thunk;
+  work?(fields: Record<string, unknown>, notification: NotificationRecord): Work[];
+  onOpening?(fields: Record<string, unknown>): Thunk;
 }
 
+const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined);
+
 const TARGETS: Record<string, Target> = {
+  Articles: {
+    event: EVENT_CLICK_ARTICLE_NOTIFICATION,
+    isComplete: ({ linkUrl }) => isWebAddress(String(linkUrl)),
+    onOpening: ({ linkUrl, title, alert, bigPictureUrl, articleType }) =>
+      openEducationDetail({
+        linkUrl: String(linkUrl),
+        redirectKey: 'Home',
+        title: textOf(isAndroid() ? title : (alert as { title?: unknown } | undefined)?.title) ?? '',
+        bigPictureUrl: textOf(bigPictureUrl),
+        articleType: textOf(articleType),
+      }),
+  },
+  MSR: {
+    event: EVENT_CLICK_MHR_NOTIFICATION,
+    isComplete: ({ msrId }) => isNonBlankString(msrId),
+    route: 'MonthlyHealthReport',
+    work: ({ msrId }) => [doUpdateHandledMHR(String(msrId), true)],
+  },
   MEDICATION_REMINDER: {
     event: EVENT_CLICK_MEDICATION_REMINDER,
     route: 'Medications',
-    work(fields) {
-      const scheduledTs = doseTimeOf(fields);
+    work(_fields, notification) {
+      const scheduledTs = doseTimeOf(notification);
       const remember: Work = { type: 'NOTIFICATIONS::SAVE_LAST_MEDICATION_REMINDER_SCHEDULED_TS', scheduledTs };
       return scheduledTs === null ? [remember] : [remember, askAboutDoses(scheduledTs)];
     },
@@ -72,12 +103,13 @@ export function tapWork(app: AppServices, notification: NotificationRecord): Wor
 
   const work: Work[] = [];
   const target = targetOf(notification);
-  if (target) {
+  const fields = pushFieldsOf(notification);
+  if (target && (target.isComplete?.(fields) ?? true)) {
     trackWithProperties(target.event, { notification });
-    work.push(...(target.work?.(pushFieldsOf(notification)) ?? []));
+    work.push(...(target.work?.(fields, notification) ?? []));
     setTimeout(() => {
-      if (target.onOpening) app.store.dispatch(target.onOpening());
-      app.navigation.navigate(target.route);
+      if (target.onOpening) app.store.dispatch(target.onOpening(fields));
+      if (target.route) app.navigation.navigate(target.route);
     }, tapDelay(navService.navMode));
   }
   const isVisitReminder = notifications.scheduledNotifications.some(

@@ -175,6 +175,16 @@ test('after a restart the recheck still runs, and an ended blood-sugar timer is 
   });
 });
 
+test('a blood-sugar timer that ended before the restart leaves no notification and no id behind', () => {
+  const before = startApp();
+  before.dispatch(setTimer(0, 1));
+  expect(pendingNotifications.size).toBe(1);
+  jest.setSystemTime(NOW + 2 * MINUTE);
+  const { notifications } = startApp({ notifications: before.notifications() });
+  expect(notifications().scheduledLocalNotificationIds).toEqual({});
+  expect(pendingNotifications.size).toBe(0);
+});
+
 test('nothing that was scheduled for a patient who signs out reaches the next one', () => {
   const { dispatch, notifications } = startApp();
   dispatch({ type: 'NOTIFICATIONS::ON_REGISTER', token: 'token' });

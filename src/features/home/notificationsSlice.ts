@@ -226,12 +226,9 @@ const notificationsReducer: Reducer<NotificationsState> = (state = initialNotifi
 function restored(stored: Partial<NotificationsState> | undefined): NotificationsState {
   const state = { ...initialNotificationsState, ...stored };
   const expired = Object.values(state.timers).filter(({ expiresAt }) => expiresAt < Date.now());
-  const timers = without(
-    state.timers,
-    expired.map(({ id }) => id),
-  );
+  const ids = expired.map(({ id }) => id);
   // The banner's time was over with the last run.
-  return { ...state, timers, showLoggedMessage: false };
+  return { ...withoutTimers(state, BLOOD_SUGAR, ids), showLoggedMessage: false };
 }
 
 /**

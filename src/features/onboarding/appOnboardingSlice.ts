@@ -1,47 +1,92 @@
+import { nextTurn } from '#/lib/nextTurn';
+import { replaceScreen } from '#/navigation/navService';
+import { resetPatientStack } from '#/navigation/patientStack';
+import { createSelector } from '#/store/createSelector';
 import type { AppServices } from '#/store/services';
 import { createActions, type PlainAction, type Reducer } from '#/store/store';
 
+/** The actions that only set flags. The food diary's tips are switched off: not even their start shows them. */
+const FLAG_CHANGES = {
+  'APP_ONBOARDING::SKIP_ONBOARDING': { skipped: true },
+  'APP_ONBOARDING::START_ONBOARDING': { skipped: false, finished: false },
+  'APP_ONBOARDING::START_BG_INTRODUCTION': { showBGIntroduction: true },
+  'APP_ONBOARDING::CANCEL_BG_INTRODUCTION': { showBGIntroduction: false },
+  'APP_ONBOARDING::START_BP_INTRODUCTION': { showBPIntroduction: true },
+  'APP_ONBOARDING::CANCEL_BP_INTRODUCTION': { showBPIntroduction: false },
+  'APP_ONBOARDING::START_HS_INTRODUCTION': { showHSIntroduction: true },
+  'APP_ONBOARDING::CANCEL_HS_INTRODUCTION': { showHSIntroduction: false },
+  'APP_ONBOARDING::START_FOOD_DIARY_INTRODUCTION': { showFoodDiaryIntroduction: false },
+  'APP_ONBOARDING::CANCEL_FOOD_DIARY_INTRODUCTION': { showFoodDiaryIntroduction: false },
+  'APP_ONBOARDING::CANCEL_VISIT_MORE_THAN_THIRTY_MINUTES_INTRODUCTION': {
+    showMoreThanThirtyMinutesVisitIntroduction: false,
+  },
+  'APP_ONBOARDING::CANCEL_VISIT_START_SOON_INTRODUCTION': { showStartSoonVisitIntroduction: false },
+  'APP_ONBOARDING::CANCEL_VISIT_START_NOW_INTRODUCTION': { showStartNowVisitIntroduction: false },
+  'APP_ONBOARDING::START_TIMER_INTRODUCTION': { showTimerIntroduction: true, showTimerOnHomeIntroduction: false },
+  'APP_ONBOARDING::CANCEL_TIMER_INTRODUCTION': { showTimerIntroduction: false, showTimerOnHomeIntroduction: true },
+  'APP_ONBOARDING::CANCEL_TIMER_ONHOME_INTRODUCTION': { showTimerOnHomeIntroduction: false },
+  'APP_ONBOARDING::START_LANGUAGE_INTRODUCTION': { showLanguageIntroduction: true, languageIntroductionStatus: 0 },
+  'APP_ONBOARDING::CANCEL_LANGUAGE_INTRODUCTION': { showLanguageIntroduction: false },
+  'APP_ONBOARDING::START_UNIT_INTRODUCTION': { showUnitIntroduction: true, unitIntroductionStatus: 0 },
+  'APP_ONBOARDING::CANCEL_UNIT_INTRODUCTION': { showUnitIntroduction: false },
+  'APP_ONBOARDING::START_ADD_DEVICE_INTRODUCTION': { showAddDeviceIntroduction: true, addDeviceIntroductionStatus: 0 },
+  'APP_ONBOARDING::CANCEL_ADD_DEVICE_INTRODUCTION': {
+    showAddDeviceIntroduction: false,
+    showAddDeviceFinishIntroduction: true,
+  },
+  'APP_ONBOARDING::CANCEL_ADD_DEVICE_FINISH_INTRODUCTION': {
+    showAddDeviceIntroduction: false,
+    showAddDeviceFinishIntroduction: false,
+  },
+  'APP_ONBOARDING::START_REMOVE_DEVICE_INTRODUCTION': {
+    showRemoveDeviceIntroduction: true,
+    removeDeviceIntroductionStatus: 0,
+  },
+  'APP_ONBOARDING::CANCEL_REMOVE_DEVICE_INTRODUCTION': {
+    showRemoveDeviceIntroduction: false,
+    showRemoveDeviceFinishIntroduction: true,
+  },
+  'APP_ONBOARDING::CANCEL_REMOVE_DEVICE_FINISH_INTRODUCTION': {
+    showRemoveDeviceIntroduction: false,
+    showRemoveDeviceFinishIntroduction: false,
+  },
+} satisfies Record<string, Partial<AppOnboardingState>>;
+
+type FlagAction = keyof typeof FLAG_CHANGES;
+
 const actions = createActions(
   [
-    'CANCEL_BG_INTRODUCTION',
-    'CANCEL_BP_INTRODUCTION',
-    'CANCEL_HS_INTRODUCTION',
+    'NAVIGATE_TO_HOMEPAGE',
+    'VIEW_ITEM_BY_ID',
+    'VIEW_NEXT_ITEM',
+    'BACK_TO_ONBOARDING_HOME',
+    'RESET_COMPLETED_ITEMS',
     'SET_LANGUAGE_INTRODUCTION_STATUS',
-    'CANCEL_LANGUAGE_INTRODUCTION',
     'SET_UNIT_INTRODUCTION_STATUS',
-    'CANCEL_UNIT_INTRODUCTION',
     'SET_ADD_DEVICE_INTRODUCTION_STATUS',
-    'CANCEL_ADD_DEVICE_INTRODUCTION',
-    'CANCEL_ADD_DEVICE_FINISH_INTRODUCTION',
     'SET_REMOVE_DEVICE_INTRODUCTION_STATUS',
-    'CANCEL_REMOVE_DEVICE_INTRODUCTION',
-    'CANCEL_REMOVE_DEVICE_FINISH_INTRODUCTION',
+    'SET_SHOW_VITAL_GOAL_SCROLL_INTRODUCTION',
   ],
   'APP_ONBOARDING',
 );
 
 declare module '#/store/store' {
-  interface ActionFields {
-    'APP_ONBOARDING::CANCEL_BG_INTRODUCTION': {};
-    'APP_ONBOARDING::CANCEL_BP_INTRODUCTION': {};
-    'APP_ONBOARDING::CANCEL_HS_INTRODUCTION': {};
+  interface ActionFields extends Record<FlagAction, {}> {
+    'APP_ONBOARDING::NAVIGATE_TO_HOMEPAGE': {};
+    'APP_ONBOARDING::VIEW_ITEM_BY_ID': { id: OnboardingItem['id'] };
+    'APP_ONBOARDING::VIEW_NEXT_ITEM': {};
+    'APP_ONBOARDING::BACK_TO_ONBOARDING_HOME': {};
+    'APP_ONBOARDING::RESET_COMPLETED_ITEMS': {};
     'APP_ONBOARDING::SET_LANGUAGE_INTRODUCTION_STATUS': { status: number };
-    'APP_ONBOARDING::CANCEL_LANGUAGE_INTRODUCTION': {};
     'APP_ONBOARDING::SET_UNIT_INTRODUCTION_STATUS': { status: number };
-    'APP_ONBOARDING::CANCEL_UNIT_INTRODUCTION': {};
     'APP_ONBOARDING::SET_ADD_DEVICE_INTRODUCTION_STATUS': { status: number };
-    'APP_ONBOARDING::CANCEL_ADD_DEVICE_INTRODUCTION': {};
-    'APP_ONBOARDING::CANCEL_ADD_DEVICE_FINISH_INTRODUCTION': {};
     'APP_ONBOARDING::SET_REMOVE_DEVICE_INTRODUCTION_STATUS': { status: number };
-    'APP_ONBOARDING::CANCEL_REMOVE_DEVICE_INTRODUCTION': {};
-    'APP_ONBOARDING::CANCEL_REMOVE_DEVICE_FINISH_INTRODUCTION': {};
+    'APP_ONBOARDING::SET_SHOW_VITAL_GOAL_SCROLL_INTRODUCTION': { showVitalGoalScrollIntroduction: boolean };
   }
 }
 
 export interface OnboardingItem {
   id: 'OB_1' | 'OB_2' | 'OB_3' | 'OB_4' | 'OB_5';
-  /** File name of the picture. */
-  icon: string;
   /** These two are keys for the translator. */
   title: string;
   duration: string;
@@ -77,41 +122,11 @@ export interface AppOnboardingState {
 
 export const initialAppOnboardingState: AppOnboardingState = {
   data: [
-    {
-      id: 'OB_1',
-      icon: 'What_s_program.png',
-      title: 'What is the program?',
-      duration: '30 secs',
-      completed: false,
-    },
-    {
-      id: 'OB_2',
-      icon: 'Monitor_health.png',
-      title: 'How to monitor my health?',
-      duration: '2 mins',
-      completed: false,
-    },
-    {
-      id: 'OB_3',
-      icon: 'Track_progress.png',
-      title: 'How to track my progress?',
-      duration: '2 mins',
-      completed: false,
-    },
-    {
-      id: 'OB_4',
-      icon: 'Team_support.png',
-      title: 'Get support from your team!',
-      duration: '30 secs',
-      completed: false,
-    },
-    {
-      id: 'OB_5',
-      icon: 'Learning.png',
-      title: 'Improve health by learning',
-      duration: '30 secs',
-      completed: false,
-    },
+    { id: 'OB_1', title: 'What is the program?', duration: '30 secs', completed: false },
+    { id: 'OB_2', title: 'How to monitor my health?', duration: '2 mins', completed: false },
+    { id: 'OB_3', title: 'How to track my progress?', duration: '2 mins', completed: false },
+    { id: 'OB_4', title: 'Get support from your team!', duration: '30 secs', completed: false },
+    { id: 'OB_5', title: 'Improve health by learning', duration: '30 secs', completed: false },
   ],
   skipped: false,
   finished: false,
@@ -137,54 +152,118 @@ export const initialAppOnboardingState: AppOnboardingState = {
   showVitalGoalScrollIntroduction: true,
 };
 
-export function initAppOnboarding(_app: AppServices): Reducer<AppOnboardingState> {
-  return (state = initialAppOnboardingState, action) => {
-    switch (action.type) {
-      case actions.CANCEL_BG_INTRODUCTION:
-        return { ...state, showBGIntroduction: false };
-      case actions.CANCEL_BP_INTRODUCTION:
-        return { ...state, showBPIntroduction: false };
-      case actions.CANCEL_HS_INTRODUCTION:
-        return { ...state, showHSIntroduction: false };
-      case actions.SET_LANGUAGE_INTRODUCTION_STATUS:
-        return { ...state, languageIntroductionStatus: action.status };
-      case actions.CANCEL_LANGUAGE_INTRODUCTION:
-        return { ...state, showLanguageIntroduction: false };
-      case actions.SET_UNIT_INTRODUCTION_STATUS:
-        return { ...state, unitIntroductionStatus: action.status };
-      case actions.CANCEL_UNIT_INTRODUCTION:
-        return { ...state, showUnitIntroduction: false };
-      case actions.SET_ADD_DEVICE_INTRODUCTION_STATUS:
-        return { ...state, addDeviceIntroductionStatus: action.status };
-      case actions.CANCEL_ADD_DEVICE_INTRODUCTION:
-        return { ...state, showAddDeviceIntroduction: false, showAddDeviceFinishIntroduction: true };
-      case actions.CANCEL_ADD_DEVICE_FINISH_INTRODUCTION:
-        return { ...state, showAddDeviceIntroduction: false, showAddDeviceFinishIntroduction: false };
-      case actions.SET_REMOVE_DEVICE_INTRODUCTION_STATUS:
-        return { ...state, removeDeviceIntroductionStatus: action.status };
-      case actions.CANCEL_REMOVE_DEVICE_INTRODUCTION:
-        return { ...state, showRemoveDeviceIntroduction: false, showRemoveDeviceFinishIntroduction: true };
-      case actions.CANCEL_REMOVE_DEVICE_FINISH_INTRODUCTION:
-        return { ...state, showRemoveDeviceIntroduction: false, showRemoveDeviceFinishIntroduction: false };
-      default:
-        return state;
-    }
-  };
+const ROUTES = {
+  OB_1: 'ProgramIntro',
+  OB_2: 'HealthMonitorIntro',
+  OB_3: 'ProgressTrackIntro',
+  OB_4: 'CareTeamIntro',
+  OB_5: 'EducationIntro',
+} as const;
+
+let app: AppServices;
+
+export function initAppOnboarding(services: AppServices): Reducer<AppOnboardingState> {
+  app = services;
+  return appOnboardingReducer;
 }
 
-export const cancelBGIntroduction = (): PlainAction => ({ type: actions.CANCEL_BG_INTRODUCTION });
-export const cancelBPIntroduction = (): PlainAction => ({ type: actions.CANCEL_BP_INTRODUCTION });
-export const cancelHSIntroduction = (): PlainAction => ({ type: actions.CANCEL_HS_INTRODUCTION });
+const recounted = (state: AppOnboardingState) => ({ ...state, finished: state.data.every((item) => item.completed) });
+
+const withCompleted = (state: AppOnboardingState, id: OnboardingItem['id']) => ({
+  ...state,
+  data: state.data.map((item) => (item.id === id ? { ...item, completed: true } : item)),
+});
+
+const setsFlags = (type: string): type is FlagAction => Object.hasOwn(FLAG_CHANGES, type);
+
+/** What was seen belongs to the phone: it outlasts a sign-out and a change of patients. */
+const appOnboardingReducer: Reducer<AppOnboardingState> = (state = initialAppOnboardingState, action) => {
+  switch (action.type) {
+    case 'persist/REHYDRATE':
+      return recounted({
+        ...initialAppOnboardingState,
+        ...action.payload.appOnboarding,
+        showFoodDiaryIntroduction: false,
+      });
+
+    case actions.NAVIGATE_TO_HOMEPAGE:
+      nextTurn(() => resetPatientStack('Main'));
+      return state;
+    case actions.VIEW_ITEM_BY_ID:
+      action.asyncDispatch(() => app.navigation.navigate(ROUTES[action.id]));
+      return withCompleted(state, action.id);
+    case actions.VIEW_NEXT_ITEM: {
+      const next = state.data.find((item) => !item.completed);
+      action.asyncDispatch(() => (next ? replaceScreen(ROUTES[next.id]) : app.navigation.goBack()));
+      return next ? withCompleted(state, next.id) : { ...state, finished: true };
+    }
+    case actions.BACK_TO_ONBOARDING_HOME:
+      return recounted(state);
+    case actions.RESET_COMPLETED_ITEMS: {
+      const data = state.finished ? state.data.map((item) => ({ ...item, completed: false })) : state.data;
+      return { ...state, data, skipped: false, finished: false };
+    }
+
+    case actions.SET_LANGUAGE_INTRODUCTION_STATUS:
+      return { ...state, languageIntroductionStatus: action.status };
+    case actions.SET_UNIT_INTRODUCTION_STATUS:
+      return { ...state, unitIntroductionStatus: action.status };
+    case actions.SET_ADD_DEVICE_INTRODUCTION_STATUS:
+      return { ...state, addDeviceIntroductionStatus: action.status };
+    case actions.SET_REMOVE_DEVICE_INTRODUCTION_STATUS:
+      return { ...state, removeDeviceIntroductionStatus: action.status };
+    case actions.SET_SHOW_VITAL_GOAL_SCROLL_INTRODUCTION:
+      return { ...state, showVitalGoalScrollIntroduction: action.showVitalGoalScrollIntroduction };
+    default:
+      return setsFlags(action.type) ? { ...state, ...FLAG_CHANGES[action.type] } : state;
+  }
+};
+
+export const navToHomepage = (): PlainAction => ({ type: actions.NAVIGATE_TO_HOMEPAGE });
+export const viewItemById = (id: OnboardingItem['id']): PlainAction => ({ type: actions.VIEW_ITEM_BY_ID, id });
+export const viewNextItem = (): PlainAction => ({ type: actions.VIEW_NEXT_ITEM });
+export const resetCompletedItems = (): PlainAction => ({ type: actions.RESET_COMPLETED_ITEMS });
+export const backToOnboardingHome = () => void app.store.dispatch({ type: actions.BACK_TO_ONBOARDING_HOME });
+
+const flags = (type: FlagAction) => () => ({ type }) as PlainAction;
+
+export const skip = flags('APP_ONBOARDING::SKIP_ONBOARDING');
+export const startOnBoarding = flags('APP_ONBOARDING::START_ONBOARDING');
+export const startBGIntroduction = flags('APP_ONBOARDING::START_BG_INTRODUCTION');
+export const cancelBGIntroduction = flags('APP_ONBOARDING::CANCEL_BG_INTRODUCTION');
+export const startBPIntroduction = flags('APP_ONBOARDING::START_BP_INTRODUCTION');
+export const cancelBPIntroduction = flags('APP_ONBOARDING::CANCEL_BP_INTRODUCTION');
+export const startHSIntroduction = flags('APP_ONBOARDING::START_HS_INTRODUCTION');
+export const cancelHSIntroduction = flags('APP_ONBOARDING::CANCEL_HS_INTRODUCTION');
+export const startFoodDiaryIntroduction = flags('APP_ONBOARDING::START_FOOD_DIARY_INTRODUCTION');
+export const cancelFoodDiaryIntroduction = flags('APP_ONBOARDING::CANCEL_FOOD_DIARY_INTRODUCTION');
+export const cancelVisitMoreThanThirtyMinutesIntroduction = flags(
+  'APP_ONBOARDING::CANCEL_VISIT_MORE_THAN_THIRTY_MINUTES_INTRODUCTION',
+);
+export const cancelVisitStartSoonIntroduction = flags('APP_ONBOARDING::CANCEL_VISIT_START_SOON_INTRODUCTION');
+export const cancelVisitStartNowIntroduction = flags('APP_ONBOARDING::CANCEL_VISIT_START_NOW_INTRODUCTION');
+export const startTimerIntroduction = flags('APP_ONBOARDING::START_TIMER_INTRODUCTION');
+export const cancelTimerIntroduction = flags('APP_ONBOARDING::CANCEL_TIMER_INTRODUCTION');
+export const cancelTimerOnHomeIntroduction = flags('APP_ONBOARDING::CANCEL_TIMER_ONHOME_INTRODUCTION');
+export const startLanguageIntroduction = flags('APP_ONBOARDING::START_LANGUAGE_INTRODUCTION');
+export const cancelLanguageIntroduction = flags('APP_ONBOARDING::CANCEL_LANGUAGE_INTRODUCTION');
+export const startUnitIntroduction = flags('APP_ONBOARDING::START_UNIT_INTRODUCTION');
+export const cancelUnitIntroduction = flags('APP_ONBOARDING::CANCEL_UNIT_INTRODUCTION');
+export const startAddDeviceIntroduction = flags('APP_ONBOARDING::START_ADD_DEVICE_INTRODUCTION');
+export const cancelAddDeviceIntroduction = flags('APP_ONBOARDING::CANCEL_ADD_DEVICE_INTRODUCTION');
+export const cancelAddDeviceFinishIntroduction = flags('APP_ONBOARDING::CANCEL_ADD_DEVICE_FINISH_INTRODUCTION');
+export const startRemoveDeviceIntroduction = flags('APP_ONBOARDING::START_REMOVE_DEVICE_INTRODUCTION');
+export const cancelRemoveDeviceIntroduction = flags('APP_ONBOARDING::CANCEL_REMOVE_DEVICE_INTRODUCTION');
+export const cancelRemoveDeviceFinishIntroduction = flags('APP_ONBOARDING::CANCEL_REMOVE_DEVICE_FINISH_INTRODUCTION');
+
 export const setLanguageIntroductionStatus = (status: number): PlainAction => ({
   type: actions.SET_LANGUAGE_INTRODUCTION_STATUS,
   status,
 });
-export const cancelLanguageIntroduction = (): PlainAction => ({ type: actions.CANCEL_LANGUAGE_INTRODUCTION });
 export const setUnitIntroductionStatus = (status: number): PlainAction => ({
   type: actions.SET_UNIT_INTRODUCTION_STATUS,
   status,
 });
-export const cancelUnitIntroduction = (): PlainAction => ({ type: actions.CANCEL_UNIT_INTRODUCTION });
 export const setAddDeviceIntroductionStatus = (status: number): PlainAction => ({
   type: actions.SET_ADD_DEVICE_INTRODUCTION_STATUS,
   status,
@@ -193,13 +272,18 @@ export const setRemoveDeviceIntroductionStatus = (status: number): PlainAction =
   type: actions.SET_REMOVE_DEVICE_INTRODUCTION_STATUS,
   status,
 });
-export const cancelAddDeviceIntroduction = (): PlainAction => ({ type: actions.CANCEL_ADD_DEVICE_INTRODUCTION });
-export const cancelAddDeviceFinishIntroduction = (): PlainAction => ({
-  type: actions.CANCEL_ADD_DEVICE_FINISH_INTRODUCTION,
+export const setShowVitalGoalScrollIntroduction = (showVitalGoalScrollIntroduction = true): PlainAction => ({
+  type: actions.SET_SHOW_VITAL_GOAL_SCROLL_INTRODUCTION,
+  showVitalGoalScrollIntroduction,
 });
-export const cancelRemoveDeviceIntroduction = (): PlainAction => ({
-  type: actions.CANCEL_REMOVE_DEVICE_INTRODUCTION,
-});
-export const cancelRemoveDeviceFinishIntroduction = (): PlainAction => ({
-  type: actions.CANCEL_REMOVE_DEVICE_FINISH_INTRODUCTION,
-});
+
+export const onboardingDataSelector = createSelector([(state) => state.appOnboarding.data], (data) => ({
+  completedItems: data.filter((item) => item.completed),
+  incompleteItems: data.filter((item) => !item.completed),
+}));
+
+/** The key of the line that counts the steps left. */
+export const subTitleStepSelector = createSelector(
+  [onboardingDataSelector],
+  ({ incompleteItems }) => `steps_left_${Math.max(1, incompleteItems.length)}`,
+);

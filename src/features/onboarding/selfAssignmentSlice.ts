@@ -1,97 +1,132 @@
+import { load } from '#/api/load';
+import { loadAppointments } from '#/features/carePlan/carePlanSlice';
 import type { AppServices } from '#/store/services';
-import type { Reducer } from '#/store/store';
+import { type AppState, createActions, type PlainAction, type Reducer } from '#/store/store';
+import { withField } from './answerRules';
+import { answersOf, type Field, NO_ANSWERS, type SelfAssignmentBean, SKIPPED, STATUS_REVIEW } from './questionnaire';
 
-type QuestionBlock = 'BG' | 'BP' | 'BO';
+const actions = createActions(
+  ['SET_FIELDS', 'PROMISE_SUBMIT', 'RESOLVE_SUBMIT', 'REJECT_SUBMIT', 'DISMISS_SUBMITTED_POP', 'SET_ALLFILEDS'],
+  'SELF_ASSIGNMENT',
+);
 
-export type QuestionId =
-  | 'Q1_AREAS_OF_IMPROVEMENT'
-  | 'BG_Q2_PRE_DIABETES'
-  | 'BP_Q2_ELEVATED_BLOOD_PRESSURE'
-  | 'BO_Q2_DISEASE'
-  | `${QuestionBlock}_Q3_YEARS_WITH_CONDITION`
-  | `${QuestionBlock}_Q4_SEEN_DOCTOR_PAST_SIX_MONTH`
-  | `${QuestionBlock | 'HS'}_Q5_TEST_REGULARLY`
-  | `${'BG' | 'BP' | 'HS'}_Q6_TEST_FREQUENCY`
-  | 'BO_TEST_FREQUENCY'
-  | `${QuestionBlock}_Q7_TREATMENT`
-  | `${QuestionBlock}_Q8_SEEN_SPECIALIST`
-  | `${QuestionBlock}_Q8_SPECIALIST_INFO`
-  | 'Q9_OTHER_CONDITIONS';
-
-export type HealthArea = 'BLOOD_GLUCOSE_MANAGEMENT' | 'BLOOD_PRESSURE_MANAGEMENT' | 'BLOOD_OXYGEN_CONTROL' | 'OTHERS';
-
-export type ConditionName =
-  | 'DIABETES'
-  | 'PRE_DIABETES'
-  | 'HYPERTENSION'
-  | 'CHRONIC_OBSTRUCTIVE_PULMONARY_DISEASE'
-  | 'OBESITY'
-  | 'HIGH_CHOLESTEROL'
-  | 'CHRONIC_KIDNEY_DISEASE'
-  | 'CONGESTIVE_HEART_FAILURE'
-  | 'HYPERLIPIDEMIA';
-
-export type YesNoAnswer = 'YES' | 'NO' | 'NOT_SURE';
-export type DiabetesAnswer = 'DIABETES' | 'PRE_DIABETES' | 'NEITHER' | 'NOT_SURE';
-export type OtherCondition =
-  'HIGH_CHOLESTEROL' | 'CHRONIC_KIDNEY_DISEASE' | 'CONGESTIVE_HEART_FAILURE' | 'WEIGHT_REDUCTION';
-
-/** What the patient told of one condition. */
-export interface InputEvaluation {
-  name: ConditionName;
-  /** Empty when the patient isn't sure. */
-  yearsWithCondition?: number | '';
-  seenDoctorInLastSixMonth?: YesNoAnswer | null;
-  testRegularly?: YesNoAnswer | null;
-  freq?: number;
-  unit?: 'times/day' | 'times/week' | 'times/month';
-  treatments?: string[];
-  specialistInfo?: { seenSpecialist: boolean; contact?: string };
-  comments?: unknown;
-  otherTreatment?: unknown;
-}
-
-/** The answers for one visit. */
-export interface SelfAssignmentBean {
-  areasOfImprovement: HealthArea[];
-  evaluations: InputEvaluation[];
-  diabetesAns: DiabetesAnswer | null;
-  bloodPressureAns: YesNoAnswer | null;
-  CPODAns: YesNoAnswer | null;
-  otherAreaAns: OtherCondition[];
-  /** Where to go on; empty at first. */
-  currentQuestion: QuestionId | '';
-  candidateQuestions: QuestionId[];
-  /** These three once it is submitted. */
-  id?: string;
-  memberId?: string;
-  visitId?: string;
+declare module '#/store/store' {
+  interface ActionFields {
+    'SELF_ASSIGNMENT::SET_FIELDS': Field & { visitId: string; reviewStatus: number };
+    'SELF_ASSIGNMENT::PROMISE_SUBMIT': {};
+    'SELF_ASSIGNMENT::RESOLVE_SUBMIT': { res: { id: string } };
+    'SELF_ASSIGNMENT::REJECT_SUBMIT': { error: unknown };
+    'SELF_ASSIGNMENT::DISMISS_SUBMITTED_POP': {};
+    'SELF_ASSIGNMENT::SET_ALLFILEDS': { allFields: Partial<SelfAssignmentBean>; visitId: string };
+  }
 }
 
 export interface SelfAssignmentState {
-  /** By visit, to be laid over `bean`. */
+  /** By visit, to be laid over `bean`. They outlast a sign-out. */
   assignmentStatus: Record<string, Partial<SelfAssignmentBean>>;
   bean: SelfAssignmentBean;
+  /** The home page is still to say so. */
   submitted: boolean;
   submitting: boolean;
 }
 
 export const initialSelfAssignmentState: SelfAssignmentState = {
   assignmentStatus: {},
-  bean: {
-    areasOfImprovement: [],
-    evaluations: [],
-    diabetesAns: null,
-    bloodPressureAns: null,
-    CPODAns: null,
-    otherAreaAns: [],
-    currentQuestion: '',
-    candidateQuestions: [],
-  },
+  bean: NO_ANSWERS,
   submitted: false,
   submitting: false,
 };
 
-export function initSelfAssignmentStore(_app: AppServices): Reducer<SelfAssignmentState> {
-  return (state = initialSelfAssignmentState) => state;
+let app: AppServices;
+
+export function initSelfAssignmentStore(services: AppServices): Reducer<SelfAssignmentState> {
+  app = services;
+  return selfAssignmentReducer;
 }
+
+const withEntry = (state: SelfAssignmentState, visitId: string, fields: Partial<SelfAssignmentBean>) => ({
+  ...state,
+  assignmentStatus: { ...state.assignmentStatus, [visitId]: { ...state.assignmentStatus[visitId], ...fields } },
+});
+
+const selfAssignmentReducer: Reducer<SelfAssignmentState> = (state = initialSelfAssignmentState, action) => {
+  switch (action.type) {
+    case 'persist/REHYDRATE':
+      return { ...initialSelfAssignmentState, assignmentStatus: action.payload.selfAssignment?.assignmentStatus ?? {} };
+    case actions.SET_FIELDS: {
+      const held = answersOf(state.assignmentStatus[action.visitId]);
+      return withEntry(state, action.visitId, withField(held, action, action.reviewStatus <= STATUS_REVIEW));
+    }
+    case actions.SET_ALLFILEDS:
+      return withEntry(state, action.visitId, action.allFields);
+
+    case actions.PROMISE_SUBMIT:
+      action.asyncDispatch(() => app.navigation.navigate('Home'));
+      return { ...state, submitting: true };
+    case actions.RESOLVE_SUBMIT:
+      action.asyncDispatch(loadAppointments());
+      return { ...state, submitting: false, submitted: true };
+    case actions.REJECT_SUBMIT:
+      return { ...state, submitting: false };
+    case actions.DISMISS_SUBMITTED_POP:
+      return { ...state, submitted: false };
+    default:
+      return state;
+  }
+};
+
+export const setFields = (field: Field, visitId: string, reviewStatus: number): PlainAction => ({
+  type: actions.SET_FIELDS,
+  ...field,
+  visitId,
+  reviewStatus,
+});
+
+/** Takes in a screening that was filed before. */
+export const setAllFileds = (allFields: Partial<SelfAssignmentBean>, visitId: string): PlainAction => ({
+  type: actions.SET_ALLFILEDS,
+  allFields,
+  visitId,
+});
+
+export const dismissSubmittedPop = (): PlainAction => ({ type: actions.DISMISS_SUBMITTED_POP });
+
+export const reviewSelfAssignment = (visitId: string, reviewStatus: number) =>
+  app.navigation.navigate({ routeName: 'ReviewSelfAssignment', params: { visitId, reviewStatus } });
+
+export const liveSelfAssignment = () => app.navigation.goBack();
+
+function sentFields(answers: SelfAssignmentBean, unanswered: typeof SKIPPED | null) {
+  const { areasOfImprovement, diabetesAns, bloodPressureAns, CPODAns, otherAreaAns, evaluations } = answers;
+  return {
+    areasOfImprovement,
+    diabetesAns: diabetesAns ?? unanswered,
+    bloodPressureAns: bloodPressureAns ?? unanswered,
+    CPODAns: CPODAns ?? unanswered,
+    otherAreaAns,
+    evaluations,
+  };
+}
+
+type ProgramApi = NonNullable<AppServices['api']>['program'];
+
+const send = (
+  visitId: string,
+  request: (program: ProgramApi, answers: SelfAssignmentBean) => Promise<{ id: string }>,
+) =>
+  load({
+    when: (state) => app.api !== null && entrySelector(state, visitId) !== undefined,
+    promise: { type: actions.PROMISE_SUBMIT },
+    request: (state) => request(app.api!.program, answersOf(entrySelector(state, visitId))),
+    resolve: (res) => ({ type: actions.RESOLVE_SUBMIT, res }),
+    reject: (error) => ({ type: actions.REJECT_SUBMIT, error }),
+  });
+
+export const submitSelfAssignment = (visitId: string) =>
+  send(visitId, (program, answers) => program.createSelfEvaluation(visitId, sentFields(answers, null)));
+
+export const editSelfAssignment = (visitId: string) =>
+  send(visitId, (program, answers) => program.editSelfEvaluation(answers.id ?? '', sentFields(answers, SKIPPED)));
+
+export const entrySelector = (state: AppState, visitId: string): Partial<SelfAssignmentBean> | undefined =>
+  state.selfAssignment.assignmentStatus[visitId];

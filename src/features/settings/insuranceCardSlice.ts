@@ -1,21 +1,66 @@
+import { trackWithProperties } from '#/analytics/client';
+import {
+  EVENT_CREATE_INSURANCE_CARD_FAILED,
+  EVENT_GET_INSURANCE_CARD_LIST_FAILED,
+  EVENT_RESOLVE_INSURANCE_CARD_FAILED,
+  PROPERTIES_FAILED_REASON,
+} from '#/analytics/events';
+import { uploadInsuranceCardImage } from '#/api/fileUpload';
+import { isDue, load } from '#/api/load';
+import { parseTime } from '#/api/parsers/parseTime';
 import type { InsuranceCardEntry } from '#/api/records/fileRecords';
+import { replaceScreen } from '#/navigation/navService';
+import type { Photo } from '#/platform/pictureShape';
+import { createSelector } from '#/store/createSelector';
 import type { AppServices } from '#/store/services';
-import type { Reducer } from '#/store/store';
+import { createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
+import {
+  awaitsUpload,
+  discardPicture,
+  type NewPicture,
+  pictureSender,
+  type SendFailure,
+  sendFailure,
+  withPhoto,
+} from './newPicture';
 
-export interface InsuranceCardState {
-  /** The new picture. */
-  uri: string | null;
-  width: number | null;
-  height: number | null;
-  fileInfo?: { fileKey: string | null; link: string };
+const actions = createActions(
+  [
+    'NEW_PHOTO_SAVED',
+    'PROMISE_SUBMIT_ENTRY',
+    'RESOLVE_SUBMIT_ENTRY',
+    'REJECT_SUBMIT_ENTRY',
+    'PROMISE_GET_INSURANCE_CARD_LIST',
+    'RESOLVE_GET_INSURANCE_CARD_LIST',
+    'REJECT_GET_INSURANCE_CARD_LIST',
+    'PROMISE_REMOVE_INSURANCE',
+    'RESOLVE_REMOVE_INSURANCE',
+    'REJECT_REMOVE_INSURANCE',
+  ],
+  'INSURANCE_CARD',
+);
+
+declare module '#/store/store' {
+  interface ActionFields {
+    'INSURANCE_CARD::NEW_PHOTO_SAVED': { data: Photo };
+    'INSURANCE_CARD::PROMISE_SUBMIT_ENTRY': { uploadJobId: string };
+    'INSURANCE_CARD::RESOLVE_SUBMIT_ENTRY': { response: InsuranceCardEntry };
+    'INSURANCE_CARD::REJECT_SUBMIT_ENTRY': { errorMessage: SendFailure };
+    'INSURANCE_CARD::PROMISE_GET_INSURANCE_CARD_LIST': {};
+    'INSURANCE_CARD::RESOLVE_GET_INSURANCE_CARD_LIST': { insuranceList: InsuranceCardEntry[] };
+    'INSURANCE_CARD::REJECT_GET_INSURANCE_CARD_LIST': { error: unknown };
+    'INSURANCE_CARD::PROMISE_REMOVE_INSURANCE': {};
+    'INSURANCE_CARD::RESOLVE_REMOVE_INSURANCE': { response: unknown };
+    'INSURANCE_CARD::REJECT_REMOVE_INSURANCE': { error: unknown };
+  }
+}
+
+export interface InsuranceCardState extends NewPicture {
   /** The pictures that the back end holds. */
   entryMap: InsuranceCardEntry[];
   lastLoadTime: number | null;
   loading: boolean;
   loadError: unknown;
-  submitting: boolean;
-  uploadJobId?: string;
-  errorMessage?: { title: string; description: string };
 }
 
 export const initialInsuranceCardState: InsuranceCardState = {
@@ -29,13 +74,106 @@ export const initialInsuranceCardState: InsuranceCardState = {
   submitting: false,
 };
 
-export function initInsuranceCard(_app: AppServices): Reducer<InsuranceCardState> {
-  return (state = initialInsuranceCardState, action) => {
-    switch (action.type) {
-      case 'APP::LOGOUT_RESET':
-        return initialInsuranceCardState;
-      default:
-        return state;
+let app: AppServices;
+
+export function initInsuranceCard(services: AppServices): Reducer<InsuranceCardState> {
+  app = services;
+  return photoReducer;
+}
+
+const currentRoute = () => app.store.getState().navService.currentRouteName;
+
+const photoReducer: Reducer<InsuranceCardState> = (state = initialInsuranceCardState, action) => {
+  switch (action.type) {
+    case 'persist/REHYDRATE': {
+      const stored = action.payload.insuranceCard;
+      if (!stored) return state;
+      const { entryMap = [], lastLoadTime = null } = stored;
+      return { ...initialInsuranceCardState, entryMap, lastLoadTime };
+    }
+    case 'APP::LOGOUT_RESET':
+    case 'APP::SESSION_EXPIRED_RESET':
+      discardPicture(state);
+      return initialInsuranceCardState;
+
+    case actions.NEW_PHOTO_SAVED:
+      if (currentRoute() === 'TakeInsuranceCardPhoto') {
+        action.asyncDispatch(() => replaceScreen('InsuranceCardPreview'));
+      }
+      return withPhoto(state, action.data);
+    case actions.PROMISE_SUBMIT_ENTRY:
+      return { ...state, uploadJobId: action.uploadJobId, submitting: true };
+    case 'FILE_UPLOAD::RESOLVE_INSURANCE_CARD_UPLOAD':
+      if (awaitsUpload(state, action.jobId)) action.asyncDispatch(sender.record(action));
+      return state;
+    case 'FILE_UPLOAD::REJECT_INSURANCE_CARD_UPLOAD':
+      if (!awaitsUpload(state, action.jobId)) return state;
+      return { ...state, submitting: false, errorMessage: sendFailure('Please try again') };
+    case actions.RESOLVE_SUBMIT_ENTRY:
+      // Once the patient has left the preview, the screen that would be replaced is another one: the tabs, perhaps.
+      if (currentRoute() === 'InsuranceCardPreview') action.asyncDispatch(() => replaceScreen('InsuranceCardList'));
+      action.asyncDispatch(insuranceCardList());
+      return { ...state, submitting: false };
+    case actions.REJECT_SUBMIT_ENTRY:
+      return { ...state, submitting: false, errorMessage: action.errorMessage };
+
+    case actions.PROMISE_GET_INSURANCE_CARD_LIST:
+      return { ...state, loading: true, loadError: null };
+    case actions.RESOLVE_GET_INSURANCE_CARD_LIST:
+      return { ...state, loading: false, entryMap: action.insuranceList, lastLoadTime: Date.now() };
+    case actions.REJECT_GET_INSURANCE_CARD_LIST:
+      return { ...state, loading: false, loadError: action.error };
+    case actions.RESOLVE_REMOVE_INSURANCE:
+      action.asyncDispatch(insuranceCardList());
+      return state;
+    default:
+      return state;
+  }
+};
+
+const sender = pictureSender({
+  type: 'InsuranceCard',
+  pictureOf: ({ insuranceCard }) => insuranceCard,
+  upload: (path) => uploadInsuranceCardImage(path),
+  record: (fileKey) => app.api!.fileOps.uploadInsuranceCard(fileKey),
+  promise: (uploadJobId) => ({ type: actions.PROMISE_SUBMIT_ENTRY, uploadJobId }),
+  resolve: (response) => ({ type: actions.RESOLVE_SUBMIT_ENTRY, response }),
+  reject: (errorMessage) => ({ type: actions.REJECT_SUBMIT_ENTRY, errorMessage }),
+  noLocationEvent: EVENT_RESOLVE_INSURANCE_CARD_FAILED,
+  recordFailedEvent: EVENT_CREATE_INSURANCE_CARD_FAILED,
+});
+
+export const newPhotoSaved = (photo: Photo): PlainAction => ({ type: actions.NEW_PHOTO_SAVED, data: photo });
+
+export const uploadAndSubmitEntry = sender.upload;
+
+export const insuranceCardList = (force = true) =>
+  load({
+    when: ({ insuranceCard }) => !insuranceCard.loading && (force || isDue(insuranceCard.lastLoadTime)),
+    promise: { type: actions.PROMISE_GET_INSURANCE_CARD_LIST },
+    request: () => app.api!.fileOps.insuranceCardList(),
+    resolve: (insuranceList) => ({
+      type: actions.RESOLVE_GET_INSURANCE_CARD_LIST,
+      insuranceList: insuranceList ?? [],
+    }),
+    reject: (error) => ({ type: actions.REJECT_GET_INSURANCE_CARD_LIST, error }),
+    failureEvent: EVENT_GET_INSURANCE_CARD_LIST_FAILED,
+  });
+
+/** The picture leaves the list with the load that follows. */
+export const removeInsuranceCard =
+  (id: string): Thunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch({ type: actions.PROMISE_REMOVE_INSURANCE });
+    try {
+      dispatch({ type: actions.RESOLVE_REMOVE_INSURANCE, response: await app.api!.fileOps.removeInsuranceCard(id) });
+    } catch (error) {
+      trackWithProperties(EVENT_GET_INSURANCE_CARD_LIST_FAILED, { [PROPERTIES_FAILED_REASON]: error });
+      dispatch({ type: actions.REJECT_REMOVE_INSURANCE, error });
     }
   };
-}
+
+/** The oldest first. */
+export const insuranceCardAllEntriesSelector = createSelector([(state) => state.insuranceCard.entryMap], (entries) =>
+  [...entries].sort((a, b) => parseTime(a.createdAt) - parseTime(b.createdAt)),
+);

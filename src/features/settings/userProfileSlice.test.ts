@@ -3,6 +3,7 @@ import { setPreferredLanguages } from '#/platform/doubles/localization';
 import { resetStorage } from '#/platform/doubles/storage';
 import { storage } from '#/platform/storage';
 import { signedInApp } from '#/testing/signedInApp';
+import { createTestApp } from '#/testing/testApp';
 import { profileOf } from '../../../local-backend/patientRecord';
 import { editUserEmailAddress, fetchEmployeeAvatars, getPatientAssignees, loadUserProfile } from './userProfileSlice';
 
@@ -123,4 +124,12 @@ describe('the staff', () => {
     await load;
     expect(app.store.getState().userProfile.userAssignees).toBeUndefined();
   });
+});
+
+test('a return to the foreground while signed out reports no failed change of language', async () => {
+  const reported = jest.spyOn(analytics, 'trackWithProperties').mockClear();
+  createTestApp().store.dispatch({ type: 'APP_STATE::APP_CAME_TO_FOREGROUND' });
+  await settled();
+  expect(await storage.getItem('languageTag')).toBe('en');
+  expect(reported).not.toHaveBeenCalledWith('EVENT_EDIT_APP_LANGUAGE_FAILED', expect.anything());
 });

@@ -197,7 +197,7 @@ async function keepServerLanguage({ appLanguage }: PatientProfile) {
 export const loadUserProfile = (): Thunk<Promise<void>> => async (dispatch, getState) => {
   const { auth, netInfo, userProfile, functionality } = getState();
   if (userProfile.loading || !netInfo.isConnected) return;
-  if (!auth.user.id) {
+  if (!auth.isLoggedIn || !auth.user.id) {
     dispatch({ type: actions.REJECT_LOAD_PROFILE, error: new Error("Can't load user profile. Please login.") });
     return;
   }
@@ -230,10 +230,6 @@ export const editUserLanguagePreference =
   (code: AppLanguageCode): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { auth, functionality } = getState();
-    if (!auth.user.id) {
-      trackWithProperties(EVENT_EDIT_APP_LANGUAGE_FAILED, { error: 'no user info' });
-      return;
-    }
     if (!app.api || !auth.isLoggedIn) return;
     try {
       if (functionality.isHV) await editUser(getState(), { profile: { appLanguage: code } });
@@ -247,7 +243,7 @@ export const editUserLanguagePreference =
 export const editUserEmailAddress =
   (emailAddress: string): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
-    if (!getState().auth.user.id || !app.api) {
+    if (!getState().auth.isLoggedIn || !app.api) {
       trackWithProperties(EVENT_EDIT_USER_EMAIL_FAILED, { error: 'no user info' });
       return;
     }

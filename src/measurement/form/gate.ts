@@ -1,17 +1,12 @@
 import { trackWithProperties } from '#/analytics/client';
-import { EVENT_GET_BLUETOOTH_STATUS_FAILED, EVENT_PREPARE_START_MEASUREMENT } from '#/analytics/events';
-import {
-  androidCheckLocationPermissions,
-  showTutorial,
-  showTutorialForiOS,
-  updatePermissionsStatus,
-} from '#/devices/authorityStatusSlice';
+import { EVENT_PREPARE_START_MEASUREMENT } from '#/analytics/events';
+import { updatePermissionsStatus } from '#/devices/authorityStatusSlice';
 import { alertOfRefusal } from '#/devices/bluetoothGate';
 import { getDiagnosisInfo } from '#/devices/deviceInfoSlice';
 import { reportAnswers } from '#/devices/permissionGate';
+import { whenBluetoothReady } from '#/devices/whenBluetoothReady';
 import { t } from '#/i18n/translator';
 import type { BareRoute } from '#/navigation/routes';
-import { readBluetoothState } from '#/platform/bluetoothState';
 import { isAndroid } from '#/platform/os';
 import { checkPermission, requestPermission } from '#/platform/permissions';
 import type { Dispatch, Thunk } from '#/store/store';
@@ -55,22 +50,8 @@ export const measureWithDevice =
       dispatch({ type: actions.PROMISE_NEW_MEASUREMENT });
       app.navigation.navigate(route);
     };
-    await (route === JACK_METER_ROUTE ? passMicrophone(dispatch, open) : passBluetooth(dispatch, open));
+    await (route === JACK_METER_ROUTE ? passMicrophone(dispatch, open) : dispatch(whenBluetoothReady(open)));
   };
-
-async function passBluetooth(dispatch: Dispatch, open: () => void) {
-  const [reading] = await Promise.allSettled([readBluetoothState()]);
-  if (reading.status === 'rejected') {
-    trackWithProperties(EVENT_GET_BLUETOOTH_STATUS_FAILED, { error: reading.reason });
-    return;
-  }
-  const isOn = reading.value === 'on';
-  if (!isAndroid()) {
-    if (isOn) open();
-    else dispatch(showTutorialForiOS(reading.value));
-  } else if (isOn) await androidCheckLocationPermissions(open);
-  else dispatch(showTutorial());
-}
 
 const TITLE = '“Halvora” Would Like to Access Your Microphone';
 const REASON = 'NSMicrophoneUsageDescriptionForQA7';

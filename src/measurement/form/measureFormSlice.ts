@@ -6,6 +6,7 @@ import type { Action, PlainAction, Reducer, Thunk } from '#/store/store';
 import { submitMealType, submitMeasuredAt } from '../readings/editQueues';
 import { reduceAnnotations } from './annotations';
 import { reduceGroupChoice, supportedGroupOr } from './group';
+import { reduceJackMeter } from './jackMeter';
 import { reduceNewReading } from './newReading';
 import { actions, app, initialState, keepServices, type MeasureFormState } from './state';
 import { reduceSubmission } from './submission';
@@ -72,6 +73,7 @@ export function initMeasureForm(services: AppServices): Reducer<MeasureFormState
 const SHARES = [
   reduceForm,
   reduceGroupChoice,
+  reduceJackMeter,
   reduceNewReading,
   reduceAnnotations,
   reduceTriage,

@@ -83,6 +83,7 @@ const guessedMeta = (group: VitalGroup, { measurements: { BG } }: AppState): Mea
 
 const startOfReading = (vitalGroup: VitalGroup, state: AppState) => ({
   tempId: `temp-${uuidV1()}`,
+  patientId: state.auth.user.id,
   measuredAt: Date.now(),
   vitalGroup,
   noteField: '',

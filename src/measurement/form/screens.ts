@@ -1,6 +1,6 @@
 import { nextTurn } from '#/lib/nextTurn';
 import { replaceScreen } from '#/navigation/navService';
-import { groupRoutes, type NavigationTarget } from '#/navigation/routes';
+import { groupRoutes, type NavigationTarget, type RouteParams } from '#/navigation/routes';
 import type { PlainAction, Thunk } from '#/store/store';
 import { isReadingGroup, type VitalGroup } from '#/vitals/measurementRecord';
 import { actions, app, type MedicationAnswer } from './state';
@@ -25,7 +25,7 @@ export const switchToNoteField = (title = 'Notes for myself') =>
   open({ routeName: 'NoteTextInput', params: { title } });
 
 /** `from` tells whose tags are edited: "measureform" stands for the new reading, anything else for a stored one. */
-export const switchToMoodField = (from: string, title: string, params: object) =>
+export const switchToMoodField = (from: string, title: string, params: RouteParams['MoodInput']['params']) =>
   open({ routeName: 'MoodInput', params: { from, title, params } });
 
 export const switchToBpMedication = (

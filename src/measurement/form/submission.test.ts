@@ -140,3 +140,21 @@ describe('a stored reading', () => {
     expect(waiting()).toHaveLength(2);
   });
 });
+
+test('the failure pop-up follows this reading alone, and goes with its success', async () => {
+  const { app, backend, measure, form, dispatch } = measuringPhone({ online: false });
+  take(app, reading('BP', 1));
+  backend.faults.add({ kind: 'refuse', path: 'insert-from-app' });
+  setOnline(app, true);
+  await atRest(app);
+  await measure('BP', pressure(190, 125));
+  dispatch(submitNewMeasurement('BP'));
+  await atRest(app);
+  expect(form().submitFailed).toBe(true);
+
+  backend.faults.clear();
+  setOnline(app, false);
+  setOnline(app, true);
+  await atRest(app);
+  expect(form()).toMatchObject({ submitted: true, submitFailed: false });
+});

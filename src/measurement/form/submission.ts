@@ -1,5 +1,6 @@
 import type { Action, PlainAction, Thunk } from '#/store/store';
 import type { MeasurementRecord, ReadingGroupName, Vitals } from '#/vitals/measurementRecord';
+import { holdsReading } from '../readings/snapshots';
 import { submitMeasurement } from '../readings/uploadBuffer';
 import { thresholdsWithConvertedUnitSelector } from '../thresholdsSlice';
 import { goHome } from './screens';
@@ -28,9 +29,9 @@ function isComplete({ vitalGroup, vitals, meta }: MeasurementRecord) {
   return main?.every((vital) => vitals?.[vital]) ?? false;
 }
 
-/** Hands the new reading to the upload buffer, once. */
+/** Hands the new reading to its own patient's upload buffer, once. */
 export const handOver =
-  (reading: MeasurementRecord): Thunk<void> =>
+  ({ patientId, ...reading }: MeasurementRecord): Thunk<void> =>
   (dispatch, getState) => {
     if (reading.buffered || reading.id || !isComplete(reading)) return;
     const measurement = {
@@ -38,7 +39,15 @@ export const handOver =
       meta: { ...reading.meta, note: reading.noteField },
       threshold: thresholdsWithConvertedUnitSelector(getState()),
     };
-    dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_MEASUREMENT', measurement });
+    const { auth, measurements } = getState();
+    if (patientId && patientId !== auth.user.id) {
+      // The ranges in force are somebody else's.
+      const { threshold, ...theirs } = measurement;
+      dispatch({ type: 'MEASUREMENTS::FILE_MEASUREMENT', patientId, measurement: theirs });
+    } else if (!holdsReading(measurements, reading)) {
+      // The app may have been killed after the readings were stored and before the form was.
+      dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_MEASUREMENT', measurement });
+    }
   };
 
 /** A typed reading counts from its "Submit" on, a measured one at once. */
@@ -99,6 +108,7 @@ function uploaded(state: MeasureFormState, { tempId, id, resultId, asyncDispatch
     sharedMeasurementToShow: named(state.sharedMeasurementToShow),
     submitting: false,
     submitted: true,
+    ...(tempId === state.tempId && { submitFailed: false, submitFailedReason: '' }),
   };
 }
 
@@ -110,6 +120,7 @@ export function reduceSubmission(state: MeasureFormState, action: Action): Measu
       asyncDispatch(rescueAndClear());
       return state;
     case 'AUTH::PROMISE_LOGOUT':
+    case 'CARE_PLAN::GET_PROGRAM_CONFIG_FAILED':
       asyncDispatch(rescueReading());
       return state;
 
@@ -125,7 +136,7 @@ export function reduceSubmission(state: MeasureFormState, action: Action): Measu
     case 'MEASUREMENTS::REJECT_SUBMIT_MEASUREMENT':
       return action.tempId === state.tempId
         ? { ...state, submitFailed: true, submitting: false, submitFailedReason: 'submit' }
-        : { ...state, submitFailed: false, submitFailedReason: '' };
+        : state;
 
     case actions.RESUBMIT_SPECIFIC_MEASUREMENT:
       // The spinner waits for the upload itself: offline, none starts, and the page must stay free.

@@ -1,4 +1,5 @@
 import { OmronBridge } from '#/devices/omronBridge';
+import type { ScaleMemoryItem } from '#/devices/sessions/wl4/wl4State';
 import { atRest, phone, reading, setOnline, take } from '#/testing/measurementsTesting';
 import {
   makeOfflineMeasurementsFromDeviceWithConvertedUnitSelector,
@@ -8,7 +9,6 @@ import {
   toggleSkippedData,
   uploadAllExceptDeselected,
 } from './deviceMemory';
-import type { ScaleMemoryItem } from './state';
 
 beforeEach(() => {
   jest.spyOn(console, 'log').mockImplementation(() => {});

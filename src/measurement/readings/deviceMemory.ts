@@ -8,6 +8,7 @@ import {
   PROPERTIES_OFFLINE_DATA_SIZE,
 } from '#/analytics/events';
 import { OmronBridge } from '#/devices/omronBridge';
+import type { ScaleMemoryItem } from '#/devices/sessions/wl4/wl4State';
 import { dayjs } from '#/i18n/dates';
 import { nextTurn } from '#/lib/nextTurn';
 import { navigate } from '#/navigation/navService';
@@ -17,7 +18,7 @@ import { SCALE_MARGIN } from '#/vitals/units';
 import { VITAL_GROUP_BP, VITAL_GROUP_HS } from '#/vitals/vitalGroups';
 import type { UnitSelectionState } from '../unitSelectionSlice';
 import { convertVitals, type GroupProps, remembered } from './selectors';
-import { actions, app, type MeasurementsState, type ScaleMemoryItem, type VitalGroupState, withGroup } from './state';
+import { actions, app, type MeasurementsState, type VitalGroupState, withGroup } from './state';
 import { uploadNextBufferedMeasurement } from './uploadBuffer';
 
 type MemoryTime = number | string | undefined;

@@ -171,3 +171,15 @@ test('a reading that isn’t there is edited nowhere', async () => {
   writeNote(app, { id: 'another' }, 'lost');
   expect(state()).toBe(before);
 });
+
+test('of two notes around an expired session the later one stays', async () => {
+  const { app, backend, stored, uploaded, dispatch } = await phoneWith('BP');
+  backend.faults.add({ kind: 'late-answer', path: `/measurement/${uploaded.id}`, milliseconds: 200, times: 1 });
+  writeNote(app, uploaded, 'first');
+  const sending = dispatch(submitNote());
+  dispatch({ type: 'APP::SESSION_EXPIRED_RESET' });
+  await dispatch(loadMeasurements('BP', true));
+  writeNote(app, uploaded, 'second');
+  await sending;
+  expect(stored[0]).toMatchObject({ user_notes: 'second' });
+});

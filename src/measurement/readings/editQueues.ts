@@ -17,18 +17,19 @@ import {
   PROPERTIES_MEAL_TYPE,
 } from '#/analytics/events';
 import type { BackendApi } from '#/api/backendApi';
+import { mergeById } from '#/api/queue/mergeById';
+import { createQueue } from '#/api/queue/queue';
 import type { Action, Thunk } from '#/store/store';
 import { isReadingGroup, type MeasurementRecord, type ReadingGroupName } from '#/vitals/measurementRecord';
 import {
-  app,
   type EditedValues,
   type EditName,
   type EditQueues,
   type MeasurementsState,
   type OfflineEditRequest,
+  uploads,
   withGroup,
 } from './state';
-import { answerOf, createUploadLine, type Outcome, outcomeOf } from './uploadBufferRounds';
 
 type Uploads = BackendApi['measurement'];
 
@@ -172,29 +173,30 @@ function record(state: MeasurementsState, name: EditName, action: EditAction): M
   return enqueue(changed, name, reading, group, given);
 }
 
-/** What the back end holds or is just being sent needs an entry; any other reading takes its edits along. */
+/** What the back end holds or may hold needs an entry; any other reading takes its edits along. */
 function enqueue(
   state: MeasurementsState,
   name: EditName,
-  { id, resultId, tempId }: MeasurementRecord,
+  { id, resultId, tempId, tried }: MeasurementRecord,
   vitalGroupName: ReadingGroupName,
   given: Partial<EditedValues[EditName]>,
 ) {
   const queue = queueOf(state, name);
   const existing = queue.find((entry) => (id ? entry.id === id : !entry.id && sameTempId(entry, { tempId })));
   if (existing) {
-    const changed = existing.id !== undefined && existing.id === state[EDITS[name].flags[1]];
-    const entry = { ...existing, ...given, resultId, ...(changed && { changed }) };
+    const entry = { ...existing, ...given, resultId };
     return withQueue(
       state,
       name,
       queue.map((each) => (each === existing ? entry : each)),
     );
   }
-  const isBeingSent = state.submitting && state.submittingTempId === tempId;
-  if (!id && !isBeingSent) return state;
+  if (!id && !tried) return state;
   return withQueue(state, name, [...queue, { id, resultId, tempId, vitalGroupName, ...given } as Entry]);
 }
+
+/** What tells a queue's entries apart. */
+export const editedReading = ({ id, tempId }: { id?: string; tempId?: string }) => id ?? tempId;
 
 /** Edits made while their reading was on its way can go now that the back end has named it. */
 export function nameUploadedReading(
@@ -203,8 +205,13 @@ export function nameUploadedReading(
 ): Partial<EditQueues> {
   const queues = EDIT_NAMES.filter((name) => queueOf(state, name).some((entry) => !entry.id)).map((name) => [
     EDITS[name].queue,
-    queueOf(state, name).map((entry) =>
-      !entry.id && sameTempId(entry, reading) ? { ...entry, id: reading.id, resultId: reading.resultId } : entry,
+    // A page may have brought the reading before its answer came, and the patient may have edited that copy too.
+    mergeById(
+      [],
+      queueOf(state, name).map((entry) =>
+        !entry.id && sameTempId(entry, reading) ? { ...entry, id: reading.id, resultId: reading.resultId } : entry,
+      ),
+      editedReading,
     ),
   ]);
   return Object.fromEntries(queues);
@@ -238,43 +245,20 @@ function reportSuccess(name: EditName, entry: Entry) {
   });
 }
 
-const send =
-  (name: EditName, entry: Entry): Thunk<Promise<Outcome>> =>
-  async (dispatch) => {
-    const { id: reqId = '', resultId = '' } = entry;
-    if (!app.api) return 'unanswered';
-    dispatch({ type: `MEASUREMENTS::PROMISE_SUBMIT_${name}`, reqId });
-    const answer = await answerOf(kindOf(name).upload(app.api.measurement, { ...entry, id: reqId, resultId }));
-    if (answer.status === 'fulfilled') {
-      reportSuccess(name, entry);
-      dispatch({ type: `MEASUREMENTS::RESOLVE_SUBMIT_${name}`, reqId });
-      return 'taken';
-    }
-    const error: unknown = answer.reason;
-    trackWithProperties(EDITS[name].failure, { error });
-    dispatch({ type: `MEASUREMENTS::REJECT_SUBMIT_${name}`, reqId, error });
-    return outcomeOf(error);
-  };
+const createLine = (name: EditName) =>
+  createQueue<Entry>({
+    waiting: ({ measurements }) => queueOf(measurements, name).filter(isSendable(name)),
+    keyOf: ({ id = '' }) => id,
+    promise: ({ id = '' }) => ({ type: `MEASUREMENTS::PROMISE_SUBMIT_${name}`, reqId: id }),
+    send: ({ id = '', resultId = '', ...entry }) => kindOf(name).upload(uploads(), { ...entry, id, resultId }),
+    resolve: (sent) => ({ type: `MEASUREMENTS::RESOLVE_SUBMIT_${name}`, reqId: sent.id ?? '', sent }),
+    reject: ({ id = '' }, error) => ({ type: `MEASUREMENTS::REJECT_SUBMIT_${name}`, reqId: id, error }),
+  });
 
-const createLines = () => {
-  const lineOf = (name: EditName) =>
-    createUploadLine<Entry>({
-      waiting: ({ measurements }) => queueOf(measurements, name).filter(isSendable(name)),
-      keyOf: ({ id = '' }) => id,
-      send: (entry) => send(name, entry),
-    });
-  return Object.fromEntries(EDIT_NAMES.map((name) => [name, lineOf(name)])) as Record<
-    EditName,
-    ReturnType<typeof lineOf>
-  >;
-};
-
-let lines: ReturnType<typeof createLines>;
-
-/** One line for each queue and each run of the app. */
-export const openEditQueues = () => {
-  lines = createLines();
-};
+const lines = Object.fromEntries(EDIT_NAMES.map((name) => [name, createLine(name)])) as Record<
+  EditName,
+  ReturnType<typeof createLine>
+>;
 
 export const submitNote = () => lines.NOTE.start();
 export const submitMealType = () => lines.MEAL_TYPE.start();
@@ -289,12 +273,15 @@ export const submitEdits = (): Thunk[] => EDIT_NAMES.map((name) => lines[name].s
 export const uploadAllEdits = (): Thunk<Promise<unknown>> => (dispatch, getState) =>
   Promise.all(
     EDIT_NAMES.map((name) => {
-      dispatch(lines[name].start(queueOf(getState().measurements, name).filter(isSendable(name))));
-      return lines[name].rest();
+      dispatch(lines[name].start(queueOf(getState().measurements, name).flatMap(({ id }) => id ?? [])));
+      return dispatch(lines[name].rest());
     }),
   );
 
 // The slice's share
+
+const valuesText = (name: EditName, entry: Entry) =>
+  JSON.stringify((kindOf(name).values as (keyof Entry)[]).map((key) => entry[key]));
 
 function reduceEdit(state: MeasurementsState, name: EditName, action: Action): MeasurementsState {
   const [flag, flagId] = EDITS[name].flags;
@@ -305,17 +292,17 @@ function reduceEdit(state: MeasurementsState, name: EditName, action: Action): M
     case `MEASUREMENTS::PROMISE_SUBMIT_${name}`:
       return { ...state, [flag]: true, [flagId]: (action as { reqId: string }).reqId };
     case `MEASUREMENTS::RESOLVE_SUBMIT_${name}`: {
-      const { reqId } = action as { reqId: string };
-      const left = queue.flatMap((entry) => {
-        if (entry.id !== reqId) return entry;
-        return entry.changed ? { ...entry, changed: false } : [];
-      });
+      const { reqId, sent } = action as { reqId: string; sent: Entry };
+      reportSuccess(name, sent);
+      // An entry that has been changed since it was sent stays, and goes out again.
+      const left = queue.filter((entry) => entry.id !== reqId || valuesText(name, entry) !== valuesText(name, sent));
       return withQueue({ ...state, [flag]: false, [flagId]: null }, name, left);
     }
     case `MEASUREMENTS::REJECT_SUBMIT_${name}`: {
       const { reqId, error } = action as { reqId: string; error: unknown };
+      trackWithProperties(EDITS[name].failure, { error });
       const tried = queue.map((entry) =>
-        entry.id === reqId ? { ...entry, error, attempts: (entry.attempts ?? 0) + 1, changed: false } : entry,
+        entry.id === reqId ? { ...entry, error, attempts: (entry.attempts ?? 0) + 1 } : entry,
       );
       return withQueue({ ...state, [flag]: false, [flagId]: null }, name, tried);
     }

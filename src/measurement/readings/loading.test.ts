@@ -191,3 +191,26 @@ test('missed entries are listed once', async () => {
   });
   expect(state().BG.missedMeasurements).toEqual([missed]);
 });
+
+test('an empty page ends the paging until the list is loaded anew', async () => {
+  const { api, dispatch, patient, state } = withHistory(0);
+  const requests = jest.spyOn(api.measurement, 'getResultList');
+  for (let times = 0; times < 5; times += 1) await dispatch(loadMore('BG'));
+  expect(requests).toHaveBeenCalledTimes(1);
+
+  for (let hour = 0; hour < 60; hour += 1) {
+    readingsOf(patient).add({ type: 'BG', date: hour * 3_600_000, blood_glucose: { value: 6, unit: 'mmol/L' } });
+  }
+  await dispatch(loadMeasurements('BG', true));
+  await dispatch(loadMore('BG'));
+  expect(state().BG.measurements).toHaveLength(60);
+});
+
+test('paging reaches the oldest entry after an upload', async () => {
+  const { app, dispatch, state } = withHistory(51);
+  await dispatch(loadMeasurements('BG'));
+  take(app, reading('BG', 900_000));
+  await atRest(app);
+  await dispatch(loadMore('BG'));
+  expect(state().BG.measurements.length + state().BG.missedMeasurements.length).toBe(52);
+});

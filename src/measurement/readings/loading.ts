@@ -7,7 +7,7 @@ import type { Action, Thunk } from '#/store/store';
 import type { MeasurementRecord, VitalGroupName } from '#/vitals/measurementRecord';
 import { VITAL_GROUP_CGM } from '#/vitals/vitalGroups';
 import { withPendingEdits } from './editQueues';
-import { actions, app, type MeasurementsState, PAGE_SIZE, withGroup } from './state';
+import { actions, app, countingUploads, type MeasurementsState, PAGE_SIZE, withGroup } from './state';
 
 /** The share of a load that asks for one page of a group's list. */
 function pageOf(vitalGroupName: VitalGroupName, page: number) {
@@ -53,8 +53,8 @@ export const loadMeasurements =
 export const loadMore =
   (vitalGroupName: VitalGroupName): Thunk<Promise<void>> =>
   (dispatch, getState) => {
-    const { loading, loadingMore, pageInfo, coveredEntries } = getState().measurements[vitalGroupName];
-    const hasMore = !pageInfo.total || coveredEntries < pageInfo.total;
+    const { loading, loadingMore, pageInfo, coveredEntries, reachedEnd } = getState().measurements[vitalGroupName];
+    const hasMore = !reachedEnd && (!pageInfo.total || coveredEntries < pageInfo.total);
     const page = Math.floor(coveredEntries / PAGE_SIZE) + 1;
     return dispatch(
       load({
@@ -137,8 +137,8 @@ function firstPage(
   return withGroup(state, vitalGroupName, {
     measurements: [...missing, ...loaded],
     missedMeasurements,
-    pageInfo,
-    coveredEntries: coveredBy(pages, pageInfo.total) + missing.length,
+    ...countingUploads({ pageInfo, coveredEntries: coveredBy(pages, pageInfo.total) }, missing.length),
+    reachedEnd: false,
     loading: false,
     lastLoadTime: Date.now(),
   });
@@ -147,6 +147,7 @@ function firstPage(
 function furtherPage(state: MeasurementsState, action: Extract<Action, { type: 'MEASUREMENTS::RESOLVE_LOAD_MORE' }>) {
   const { vitalGroupName, pageInfo, page } = action;
   const held = state[vitalGroupName];
+  const reachedEnd = action.measurements.length + action.missedMeasurements.length === 0;
   const measurements = [
     ...held.measurements,
     ...withPendingEdits(state, notIn(held.measurements, action.measurements)),
@@ -156,7 +157,8 @@ function furtherPage(state: MeasurementsState, action: Extract<Action, { type: '
     measurements,
     missedMeasurements: [...held.missedMeasurements, ...notIn(held.missedMeasurements, action.missedMeasurements)],
     pageInfo,
-    coveredEntries: coveredBy(page, pageInfo.total),
+    coveredEntries: reachedEnd ? held.coveredEntries : coveredBy(page, pageInfo.total),
+    reachedEnd,
     loadingMore: false,
   });
 }

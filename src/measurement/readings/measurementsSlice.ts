@@ -1,3 +1,4 @@
+import { freesQueues } from '#/api/queue/queue';
 import type { AppServices } from '#/store/services';
 import type { Action, Reducer } from '#/store/store';
 import type { ReadingGroupName, VitalGroup } from '#/vitals/measurementRecord';
@@ -10,25 +11,24 @@ import {
   VITAL_GROUP_TM,
 } from '#/vitals/vitalGroups';
 import { reduceDeviceMemory } from './deviceMemory';
-import { openEditQueues, reduceEditQueues } from './editQueues';
+import { reduceEditQueues, submitEdits } from './editQueues';
 import { reduceLoading } from './loading';
 import {
-  forgetUploaded,
+  fileMeasurement,
   initializeMeasurements,
   leaveMeasurements,
   resetMeasurements,
   restoreMeasurements,
+  storedAfterSignOut,
 } from './snapshots';
 import { actions, app, initialState, keepServices, type MeasurementsState } from './state';
-import { openUploadBuffer, reduceUploadBuffer, startUploads } from './uploadBuffer';
+import { reduceUploadBuffer, startUploads } from './uploadBuffer';
 import { reduceView } from './view';
 
 export type { MeasurementsState } from './state';
 
 export function initMeasurements(services: AppServices): Reducer<MeasurementsState> {
   keepServices(services);
-  openUploadBuffer();
-  openEditQueues();
   return measurementsReducer;
 }
 
@@ -50,25 +50,17 @@ function withSupportedVitalGroups(state: MeasurementsState, action: Action): Mea
 }
 
 export const measurementsReducer: Reducer<MeasurementsState> = (state = initialState, action) => {
+  if (freesQueues(action)) action.asyncDispatch(startUploads());
   switch (action.type) {
     case 'persist/REHYDRATE':
       return restoreMeasurements(state, action);
 
     case 'APP::READY':
-      // The phone reports its connection before the stored readings are back.
-      action.asyncDispatch(startUploads());
-      return withSupportedVitalGroups(state, action);
-
     case 'TASKS::UPDATE_TASK_LIST':
     case 'FUNCTIONALITY::UPDATED_CGM_STATUS':
       return withSupportedVitalGroups(state, action);
 
-    case 'NET_INFO::CONNECTION_CHANGE':
-      if (action.isConnected) action.asyncDispatch(startUploads());
-      return state;
-
     case actions.INITIALIZE:
-      action.asyncDispatch(startUploads());
       return initializeMeasurements(state, app.store.getState(), action.restoreSnapshot);
 
     case 'APP::LOGOUT_RESET':
@@ -79,7 +71,11 @@ export const measurementsReducer: Reducer<MeasurementsState> = (state = initialS
       return resetMeasurements(state);
 
     case actions.STORED_AFTER_SIGN_OUT:
-      return forgetUploaded(state, action);
+      action.asyncDispatch(submitEdits());
+      return storedAfterSignOut(state, action);
+
+    case actions.FILE_MEASUREMENT:
+      return fileMeasurement(state, action);
 
     default:
       return [reduceLoading, reduceUploadBuffer, reduceEditQueues, reduceDeviceMemory, reduceView].reduce(

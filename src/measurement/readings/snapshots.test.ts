@@ -9,6 +9,7 @@ import { createTestApp } from '#/testing/testApp';
 import { DEMO_PASSWORD } from '../../../local-backend/patients';
 import { readingsOf } from '../../../local-backend/readings';
 import { persistedMeasurements } from './snapshots';
+import { uploadAllOfflineMeasurements } from './uploadBuffer';
 
 let backend: ReturnType<typeof useLocalBackend>;
 
@@ -199,3 +200,23 @@ test('a stored slice with missing parts restores to an empty one', () => {
     BP: { offlineMeasurements: [{ tempId: 'BP 1' }], measurements: [], lastLoadTime: null },
   });
 });
+
+test.each(['before', 'after'])(
+  'a note on a slow upload arrives when its patient is back %s the answer',
+  async (when) => {
+    const { app, signIn, dispatch } = startPhone();
+    await signIn('maria');
+    backend.faults.add({ kind: 'late-answer', path: 'insert-from-app', milliseconds: 200, times: 1 });
+    // The late answer itself must name the reading.
+    backend.faults.add({ kind: 'refuse', path: 'measurement/search' });
+    take(app, reading('BP', 1));
+    dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_NOTE', tempId: 'BP 1', vitalGroupName: 'BP', note: 'dizzy' });
+    await delay(20);
+    await dispatch(logout());
+    if (when === 'after') await delay(250);
+    await signIn('maria');
+    await dispatch(uploadAllOfflineMeasurements());
+    await atRest(app);
+    expect(readingsOf(backend.services.patients[0]).list).toEqual([expect.objectContaining({ user_notes: 'dizzy' })]);
+  },
+);

@@ -1,6 +1,12 @@
+import { mergeById } from '#/api/queue/mergeById';
 import type { Action, AppState } from '#/store/store';
-import { READING_GROUPS, type ReadingGroupName } from '#/vitals/measurementRecord';
-import { EDIT_QUEUES } from './editQueues';
+import {
+  isReadingGroup,
+  type MeasurementRecord,
+  READING_GROUPS,
+  type ReadingGroupName,
+} from '#/vitals/measurementRecord';
+import { EDIT_QUEUES, editedReading } from './editQueues';
 import {
   type EditQueues,
   type FiledMeasurements,
@@ -8,7 +14,9 @@ import {
   type MeasurementsState,
   PAGE_SIZE,
   type VitalGroupState,
+  withGroup,
 } from './state';
+import { withUploaded } from './uploadBuffer';
 
 /*
  * Whose readings are whose. The fields outside `users` belong to one patient, `owner`. When that patient leaves, they
@@ -22,7 +30,13 @@ const byGroup = <T>(make: (name: ReadingGroupName) => T) =>
   Object.fromEntries(READING_GROUPS.map((name) => [name, make(name)])) as Record<ReadingGroupName, T>;
 
 /** What is loaded again while the patient scrolls isn't kept: a long list would be written anew with every reading. */
-function withoutFurtherPages({ measurements, missedMeasurements, coveredEntries, ...group }: VitalGroupState) {
+function withoutFurtherPages({
+  measurements,
+  missedMeasurements,
+  coveredEntries,
+  reachedEnd,
+  ...group
+}: VitalGroupState) {
   return {
     ...group,
     measurements: measurements.slice(0, PAGE_SIZE),
@@ -66,33 +80,69 @@ const restoredGroup = (stored: Stored<VitalGroupState> | null | undefined): Vita
   };
 };
 
-/** Puts the patient's data away and leaves the slice to the next one. */
-function fileAway(state: MeasurementsState, patient: { id?: string; username?: string }): MeasurementsState {
-  const { id: userId, username = null } = patient;
-  if (!userId) return { ...initialState, users: state.users };
-  const others = state.users.filter((entry) => entry.userId !== userId);
-  return { ...initialState, users: [...others, { userId, username, measurements: filed(state) }] };
+const tempIdOf = ({ tempId }: MeasurementRecord) => tempId;
+
+/** Two holdings of one patient as one: the unsent work of both, and the later one's list if it has any. */
+function joined(earlier: FiledMeasurements | null | undefined, later: FiledMeasurements): FiledMeasurements {
+  if (!earlier) return later;
+  const groups = byGroup((name) => {
+    const [before, after] = [restoredGroup(earlier[name]), restoredGroup(later[name])];
+    const { measurements, pageInfo, coveredEntries } = after.measurements.length > 0 ? after : before;
+    const uploaded = new Set([...before.measurements, ...after.measurements].map(tempIdOf));
+    const unsent = (list: 'offlineMeasurements' | 'offlineMeasurementsFromDevice') =>
+      mergeById(before[list], after[list], tempIdOf).filter(({ tempId }) => !tempId || !uploaded.has(tempId));
+    return {
+      measurements,
+      pageInfo,
+      coveredEntries,
+      offlineMeasurements: unsent('offlineMeasurements'),
+      offlineMeasurementsFromDevice: unsent('offlineMeasurementsFromDevice'),
+    };
+  });
+  const queues = EDIT_QUEUES.map((queue) => [
+    queue,
+    mergeById<{ id?: string; tempId?: string }>(earlier[queue] ?? [], later[queue] ?? [], editedReading),
+  ]);
+  return { ...groups, ...queuesOf(Object.fromEntries(queues)) };
 }
+
+type Users = MeasurementsState['users'];
+type Patient = { id?: string | null; username?: string | null };
+
+const snapshotOf = (users: Users, userId: string | null | undefined) =>
+  users.find((entry) => entry.userId === userId)?.measurements;
+
+/** Adds to what is filed under a patient. */
+function fileUnder(users: Users, { id: userId, username }: Patient, data: FiledMeasurements | null): Users {
+  if (!userId) return users;
+  const before = users.find((entry) => entry.userId === userId);
+  const measurements = data ? joined(before?.measurements, data) : (before?.measurements ?? null);
+  const entry = { userId, username: username ?? before?.username ?? null, measurements };
+  return [...users.filter((each) => each !== before), entry];
+}
+
+/** Puts the patient's data away and leaves the slice to the next one. */
+const fileAway = (state: MeasurementsState, patient: Patient): MeasurementsState => ({
+  ...initialState,
+  users: fileUnder(state.users, patient, filed(state)),
+});
 
 /** The entry stays without its data: the sign-in page looks names up there, and old data must not come back twice. */
 function takeBack(state: MeasurementsState, userId: string | undefined): MeasurementsState {
-  const snapshot = state.users.find((entry) => entry.userId === userId)?.measurements;
-  if (!userId || !snapshot) return state;
+  const snapshot = userId && snapshotOf(state.users, userId);
+  if (!snapshot) return state;
+  const data = joined(snapshot, filed(state));
   return {
     ...initialState,
     users: state.users.map((entry) => (entry.userId === userId ? { ...entry, measurements: null } : entry)),
-    ...byGroup((name) => restoredGroup(snapshot[name])),
-    ...queuesOf(snapshot),
+    ...byGroup((name) => restoredGroup(data[name])),
+    ...queuesOf(data),
   };
 }
 
-export function restoreMeasurements(
-  state: MeasurementsState,
-  { payload }: Extract<Action, { type: 'persist/REHYDRATE' }>,
-): MeasurementsState {
-  const stored = payload.measurements as Stored<MeasurementsState> | null | undefined;
-  if (!stored) return state;
-  const restored: MeasurementsState = {
+function restoredSlice(record: unknown): MeasurementsState {
+  const stored = (record ?? {}) as Stored<MeasurementsState>;
+  return {
     ...initialState,
     users: stored.users ?? initialState.users,
     owner: stored.owner ?? null,
@@ -100,12 +150,31 @@ export function restoreMeasurements(
     ...byGroup((name) => restoredGroup(stored[name])),
     ...queuesOf(stored as Partial<EditQueues>),
   };
+}
+
+/** Two stored slices as one, with everybody's data filed: the restore takes back those of the session's patient. */
+export function joinStoredMeasurements(earlier: unknown, later: unknown) {
+  if (!earlier) return later;
+  const [before, after] = [earlier, later].map(restoredSlice).map((slice) => fileAway(slice, slice.owner ?? {}).users);
+  const users = after.reduce(
+    (all, { userId, username, measurements }) => fileUnder(all, { id: userId, username }, measurements),
+    before,
+  );
+  return { users };
+}
+
+export function restoreMeasurements(
+  state: MeasurementsState,
+  { payload: { auth, measurements } }: Extract<Action, { type: 'persist/REHYDRATE' }>,
+): MeasurementsState {
+  const restored = measurements ? restoredSlice(measurements) : state;
   // Slices are written one after the other: an app that was killed in the middle of a change of patients comes back
-  // with the session of one and the readings of the other.
-  const patientId = payload.auth?.lastLoggedInUserId ?? undefined;
+  // with the session of one and the readings of the other, or of nobody.
+  const patientId = auth?.lastLoggedInUserId ?? undefined;
   const { owner } = restored;
-  if (!owner || owner.id === patientId) return restored;
-  return { ...takeBack(fileAway(restored, owner), patientId), owner: payload.auth?.user ?? null };
+  const own = owner && owner.id !== patientId ? fileAway(restored, owner) : restored;
+  if (!patientId) return own;
+  return { ...takeBack(own, patientId), owner: { id: patientId, username: auth?.user?.username } };
 }
 
 /** After a sign-in. Readings that are still in place are newer than any snapshot. */
@@ -129,19 +198,32 @@ export const resetMeasurements = (state: MeasurementsState): MeasurementsState =
   ...queuesOf(state),
 });
 
-/** A reading whose patient left during its upload must not go out again when they return. */
-export function forgetUploaded(
+/** A reading whose patient left during its upload must not go out again, be they back by now or not. */
+export function storedAfterSignOut(
   state: MeasurementsState,
-  { vitalGroupName, tempId }: { vitalGroupName: ReadingGroupName; tempId: string },
+  action: Extract<Action, { type: 'MEASUREMENTS::STORED_AFTER_SIGN_OUT' }>,
 ): MeasurementsState {
-  const without = <T extends Record<ReadingGroupName, Pick<VitalGroupState, 'offlineMeasurements'>>>(data: T): T => {
-    const group = data[vitalGroupName];
-    const offlineMeasurements = group.offlineMeasurements.filter((reading) => reading.tempId !== tempId);
-    return { ...data, [vitalGroupName]: { ...group, offlineMeasurements } };
-  };
-  const users = state.users.map((entry) => ({
-    ...entry,
-    measurements: entry.measurements && without(entry.measurements),
-  }));
-  return { ...without(state), users, submitting: false, submittingTempId: null };
+  if (state.owner?.id === action.patientId) return withUploaded(state, action);
+  const users = state.users.map((entry) =>
+    entry.userId === action.patientId && entry.measurements
+      ? { ...entry, measurements: withUploaded(entry.measurements, action) }
+      : entry,
+  );
+  return { ...state, users };
+}
+
+/** Whether a patient's buffer or list holds the reading. */
+export function holdsReading(data: FiledMeasurements | null | undefined, { vitalGroup, tempId }: MeasurementRecord) {
+  const group = isReadingGroup(vitalGroup.name) ? data?.[vitalGroup.name] : undefined;
+  const isIt = (reading: MeasurementRecord) => tempId !== undefined && reading.tempId === tempId;
+  return Boolean(group?.offlineMeasurements.some(isIt) || group?.measurements.some(isIt));
+}
+
+export function fileMeasurement(
+  state: MeasurementsState,
+  { patientId, measurement }: Extract<Action, { type: 'MEASUREMENTS::FILE_MEASUREMENT' }>,
+): MeasurementsState {
+  if (holdsReading(snapshotOf(state.users, patientId), measurement)) return state;
+  const data = filed(withGroup(initialState, measurement.vitalGroup.name, { offlineMeasurements: [measurement] }));
+  return { ...state, users: fileUnder(state.users, { id: patientId }, data) };
 }

@@ -1,3 +1,4 @@
+import type { ScaleMemoryItem } from '#/devices/sessions/wl4/wl4State';
 import type { AppServices } from '#/store/services';
 import { createActions } from '#/store/store';
 import type {
@@ -28,6 +29,7 @@ export const actions = createActions(
     'RESOLVE_SUBMIT_MEASUREMENT',
     'REJECT_SUBMIT_MEASUREMENT',
     'STORED_AFTER_SIGN_OUT',
+    'FILE_MEASUREMENT',
     'ADD_OFFLINE_NOTE',
     'ADD_OFFLINE_MEAL_TYPE',
     'ADD_OFFLINE_MEASURED_AT',
@@ -95,6 +97,8 @@ export interface VitalGroupState {
   pageInfo: PageInfo;
   /** How many entries of the back end's list, counted from its top, the lists here account for. */
   coveredEntries: number;
+  /** A further page came back empty, whatever the counts say. */
+  reachedEnd: boolean;
   missedMeasurements: MissedMeasurement[];
   /** Read out of a device's memory, waiting for the patient's choice. */
   offlineMeasurementsFromDevice: MeasurementRecord[];
@@ -126,8 +130,6 @@ export type OfflineEditRequest<N extends EditName = EditName> = {
   /** Failed uploads, and the last one's failure. */
   attempts?: number;
   error?: unknown;
-  /** The values have changed since they were sent. */
-  changed?: boolean;
 } & EditedValues[N];
 
 export interface EditQueues {
@@ -211,20 +213,10 @@ interface Upload {
 type Edit<N extends EditName> = Partial<MeasurementRecord> & { vitalGroupName?: VitalGroupName } & EditedValues[N];
 
 type EditUploadActions = {
-  [N in EditName as `MEASUREMENTS::PROMISE_SUBMIT_${N}` | `MEASUREMENTS::RESOLVE_SUBMIT_${N}`]: { reqId: string };
-} & { [N in EditName as `MEASUREMENTS::REJECT_SUBMIT_${N}`]: { reqId: string; error: unknown } };
-
-/** What a scale kept in its memory. */
-export interface ScaleMemoryItem {
-  dataID?: string;
-  date?: number | string;
-  measurement_date_hs?: number | string;
-  /** Kilograms. */
-  value: number | string;
-  model: string;
-  mac?: string;
-  [field: string]: unknown;
-}
+  [N in EditName as `MEASUREMENTS::PROMISE_SUBMIT_${N}`]: { reqId: string };
+} & { [N in EditName as `MEASUREMENTS::RESOLVE_SUBMIT_${N}`]: { reqId: string; sent: OfflineEditRequest } } & {
+  [N in EditName as `MEASUREMENTS::REJECT_SUBMIT_${N}`]: { reqId: string; error: unknown };
+};
 
 declare module '#/store/store' {
   interface ActionFields extends EditUploadActions {
@@ -249,7 +241,9 @@ declare module '#/store/store' {
     };
     'MEASUREMENTS::REJECT_SUBMIT_MEASUREMENT': Upload & { error: unknown };
     /** The back end took a reading whose patient had signed out meanwhile. */
-    'MEASUREMENTS::STORED_AFTER_SIGN_OUT': Upload;
+    'MEASUREMENTS::STORED_AFTER_SIGN_OUT': Upload & { patientId?: string; id?: string; resultId?: string };
+    /** A reading of a patient whose data isn't in place: it waits for their next sign-in. */
+    'MEASUREMENTS::FILE_MEASUREMENT': { patientId: string; measurement: MeasurementRecord };
 
     'MEASUREMENTS::ADD_OFFLINE_NOTE': Edit<'NOTE'>;
     /** `vitalValue` is the blood sugar, which moves to the vital of the new period. */
@@ -303,6 +297,7 @@ const EMPTY_GROUP: VitalGroupState = {
   loadMoreError: null,
   pageInfo: { lastPage: 0, total: 0 },
   coveredEntries: 0,
+  reachedEnd: false,
   missedMeasurements: [],
   offlineMeasurementsFromDevice: [],
 };
@@ -351,6 +346,21 @@ export let app: AppServices;
 export const keepServices = (services: AppServices) => {
   app = services;
 };
+
+/** The back end's calls for readings. */
+export function uploads() {
+  if (!app.api) throw new Error('The API object is missing');
+  return app.api.measurement;
+}
+
+/** A group's counts after uploads, which lengthen the back end's list as they do the one here. */
+export const countingUploads = (
+  { pageInfo, coveredEntries }: Pick<VitalGroupState, 'pageInfo' | 'coveredEntries'>,
+  count: number,
+) => ({
+  pageInfo: pageInfo.total && count ? { ...pageInfo, total: pageInfo.total + count } : pageInfo,
+  coveredEntries: coveredEntries + count,
+});
 
 /** The state with some fields of one group changed. */
 export const withGroup = (

@@ -5,6 +5,7 @@ import { type Persistor, persistStore } from '#/store/persistence';
 import type { AppServices } from '#/store/services';
 import { atRest, phone, reading, setOnline, take } from '#/testing/measurementsTesting';
 import { createTestApp } from '#/testing/testApp';
+import { type MeasurementRecord, READING_GROUPS } from '#/vitals/measurementRecord';
 import { makeNotSyncMeasurementSelector } from './selectors';
 import { hasUnsyncedDataSelector, submitMeasurement, uploadAllOfflineMeasurements } from './uploadBuffer';
 
@@ -18,6 +19,8 @@ function watchRequests() {
   const seen = { open: 0, most: 0 };
   const { fetch } = globalThis;
   globalThis.fetch = (async (...request: Parameters<typeof fetch>) => {
+    // Other queues and loads start with the network too.
+    if (!/insert|\/measurement /.test(`${request[0]} ${request[1]?.body}`)) return fetch(...request);
     seen.open += 1;
     seen.most = Math.max(seen.most, seen.open);
     try {
@@ -231,4 +234,49 @@ test('a direct upload starts at once or not at all', async () => {
   await atRest(app);
   expect(sent()).toEqual(['TM 1']);
   expect(dispatch(submitMeasurement('TM', 'TM 1'))).toBeUndefined();
+});
+
+describe.each([true, false])('an upload whose answer was lost, with the product back end on: %s', (isHV) => {
+  async function lostAnswerOf(taken: MeasurementRecord) {
+    const one = phone({ isHV });
+    one.backend.faults.add({ kind: 'lose-answer', path: isHV ? '/measurement' : 'insert', times: 1 });
+    take(one.app, taken);
+    await atRest(one.app);
+    expect([one.stored.length, one.waiting().length]).toEqual([1, 1]);
+    const comeBack = async (to: 'the network' | 'the foreground' = 'the network') => {
+      if (to === 'the foreground') one.dispatch({ type: 'APP_STATE::APP_CAME_TO_FOREGROUND' });
+      else for (const isOnline of [false, true]) setOnline(one.app, isOnline);
+      await atRest(one.app);
+      expect(one.waiting()).toEqual([]);
+    };
+    return { ...one, comeBack };
+  }
+
+  test.each(READING_GROUPS)('isn’t sent again: %s', async (group) => {
+    const { sent, comeBack } = await lostAnswerOf(reading(group, 1));
+    await comeBack();
+    expect(sent()).toEqual([`${group} 1`]);
+  });
+
+  test('gets what was changed since, its time too', async () => {
+    const { stored, dispatch, comeBack } = await lostAnswerOf(reading('HS', 1));
+    dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_NOTE', tempId: 'HS 1', vitalGroupName: 'HS', note: 'in shoes' });
+    dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_MEASURED_AT', tempId: 'HS 1', measuredAt: 9000 });
+    await comeBack();
+    expect(stored).toEqual([expect.objectContaining({ date: 9000, user_notes: 'in shoes' })]);
+  });
+
+  test('is found behind many later readings', async () => {
+    const { stored, comeBack } = await lostAnswerOf(reading('TM', 1));
+    for (let hour = 1; hour <= 120; hour += 1) stored.push({ ...stored[0], id: `${hour}`, date: hour * 3_600_000 });
+    await comeBack();
+    expect(stored).toHaveLength(121);
+  });
+
+  test('isn’t taken for another reading of that second', async () => {
+    const { stored, comeBack } = await lostAnswerOf(reading('BP', 1));
+    stored[0].systolic_blood_pressure = { value: 122, unit: 'mmHg' };
+    await comeBack('the foreground');
+    expect(stored).toHaveLength(2);
+  });
 });

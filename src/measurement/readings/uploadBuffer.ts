@@ -10,7 +10,8 @@ import {
   PROPERTIES_ERROR,
   PROPERTIES_MEAL_TYPE,
 } from '#/analytics/events';
-import { PatientLeft } from '#/api/transport/openRequests';
+import type { StoredReading } from '#/api/measurementApi';
+import { createQueue } from '#/api/queue/queue';
 import { uuidV1 } from '#/platform/uuid';
 import type { Action, AppState, Thunk } from '#/store/store';
 import {
@@ -21,8 +22,15 @@ import {
   type Vitals,
 } from '#/vitals/measurementRecord';
 import { hasQueuedEdits, nameUploadedReading, submitEdits, uploadAllEdits } from './editQueues';
-import { actions, app, type MeasurementsState, PAGE_SIZE, withGroup } from './state';
-import { answerOf, createUploadLine, type Outcome, outcomeOf } from './uploadBufferRounds';
+import {
+  actions,
+  app,
+  countingUploads,
+  type FiledMeasurements,
+  type MeasurementsState,
+  uploads,
+  withGroup,
+} from './state';
 
 const within = (value: number | null | undefined, least: number, most: number) =>
   typeof value === 'number' && value >= least && value <= most;
@@ -45,21 +53,23 @@ const PLAUSIBLE: Record<ReadingGroupName, (vitals: Vitals) => boolean> = {
 interface Buffered {
   vitalGroupName: ReadingGroupName;
   tempId: string;
+  reading: MeasurementRecord;
+  tried?: boolean;
+  patientId?: string;
 }
 
-function buffered(
-  state: MeasurementsState,
-  isWanted: (group: ReadingGroupName, reading: MeasurementRecord) => boolean,
-) {
-  return READING_GROUPS.flatMap((vitalGroupName): Buffered[] =>
-    state[vitalGroupName].offlineMeasurements
-      .filter((reading) => isWanted(vitalGroupName, reading))
-      .map(({ tempId = '' }) => ({ vitalGroupName, tempId })),
+const buffered = ({ measurements, auth }: AppState): Buffered[] =>
+  READING_GROUPS.flatMap((vitalGroupName) =>
+    measurements[vitalGroupName].offlineMeasurements.map((reading) => {
+      const { tempId = '', tried } = reading;
+      return { vitalGroupName, tempId, reading, tried, patientId: auth.user.id };
+    }),
   );
-}
 
-const find = ({ measurements }: AppState, { vitalGroupName, tempId }: Buffered) =>
-  measurements[vitalGroupName].offlineMeasurements.find((reading) => reading.tempId === tempId);
+/** Readings from the memories of two devices may have one `tempId`. */
+const keyOf = ({ vitalGroupName, tempId }: { vitalGroupName: string; tempId: string }) => `${vitalGroupName}/${tempId}`;
+
+const isPlausible = ({ vitalGroupName, reading }: Buffered) => PLAUSIBLE[vitalGroupName](reading.vitals);
 
 function reportPreparation(state: AppState, reading: MeasurementRecord | undefined) {
   const { threshold, device, vitals, ...measurement } = reading ?? ({} as Partial<MeasurementRecord>);
@@ -71,40 +81,45 @@ function reportPreparation(state: AppState, reading: MeasurementRecord | undefin
   });
 }
 
-const send =
-  (item: Buffered): Thunk<Promise<Outcome>> =>
-  async (dispatch, getState) => {
-    const measurement = find(getState(), item);
-    reportPreparation(getState(), measurement);
-    if (!measurement) return 'taken';
-    if (!app.api) return 'unanswered';
-    dispatch({ type: actions.PROMISE_SUBMIT_MEASUREMENT, ...item });
-    const { tempId, attempts, error: _, ...reading } = measurement;
-    const answer = await answerOf(app.api.measurement.submitMeasurement(reading));
-    if (answer.status === 'fulfilled') {
-      const { id, resultId } = answer.value ?? {};
-      dispatch({ type: actions.RESOLVE_SUBMIT_MEASUREMENT, ...item, id, resultId, measurement });
-      return 'taken';
-    }
-    const error: unknown = answer.reason;
-    if (error instanceof PatientLeft && error.succeeded) dispatch({ type: actions.STORED_AFTER_SIGN_OUT, ...item });
-    else dispatch({ type: actions.REJECT_SUBMIT_MEASUREMENT, ...item, error });
-    return outcomeOf(error);
-  };
+/** Every try names the time that the first one named, by which it can be found. A later change follows as an edit. */
+const asSent = ({ tempId, attempts, error, tried, triedTime, ...reading }: MeasurementRecord): MeasurementRecord => ({
+  ...reading,
+  measuredAt: triedTime ?? reading.measuredAt,
+});
 
-const createReadingLine = () =>
-  createUploadLine<Buffered>({
-    waiting: ({ measurements }) => buffered(measurements, (group, { vitals }) => PLAUSIBLE[group](vitals)),
-    keyOf: ({ tempId }) => tempId,
-    send,
-  });
-
-let line: ReturnType<typeof createReadingLine>;
-
-/** One line for each run of the app. */
-export const openUploadBuffer = () => {
-  line = createReadingLine();
-};
+const queue = createQueue<Buffered, StoredReading>({
+  waiting: (state) => buffered(state).filter(isPlausible),
+  heldBack: (state) => buffered(state).filter((each) => !isPlausible(each)),
+  keyOf,
+  promise: ({ vitalGroupName, tempId, reading }) => {
+    reportPreparation(app.store.getState(), reading);
+    return { type: actions.PROMISE_SUBMIT_MEASUREMENT, vitalGroupName, tempId };
+  },
+  findSent: ({ reading }) => uploads().findMeasurement(asSent(reading)),
+  send: async ({ reading }) => (await uploads().submitMeasurement(asSent(reading))) ?? {},
+  resolve: ({ vitalGroupName, tempId, reading }, { id, resultId }) => ({
+    type: actions.RESOLVE_SUBMIT_MEASUREMENT,
+    vitalGroupName,
+    tempId,
+    id,
+    resultId,
+    measurement: reading,
+  }),
+  resolveLate: ({ vitalGroupName, tempId, patientId }, { id, resultId }) => ({
+    type: actions.STORED_AFTER_SIGN_OUT,
+    vitalGroupName,
+    tempId,
+    patientId,
+    id,
+    resultId,
+  }),
+  reject: ({ vitalGroupName, tempId }, error) => ({
+    type: actions.REJECT_SUBMIT_MEASUREMENT,
+    vitalGroupName,
+    tempId,
+    error,
+  }),
+});
 
 /**
  * Sends one buffered reading, and then what else waits. Gives nothing when another upload runs or none can start. The
@@ -113,23 +128,24 @@ export const openUploadBuffer = () => {
 export const submitMeasurement =
   (vitalGroupName: string, tempId: string): Thunk<Promise<void> | undefined> =>
   (dispatch, getState) => {
-    const item = isReadingGroup(vitalGroupName) && { vitalGroupName, tempId };
-    const reading = item && find(getState(), item);
-    const sending = item && reading && (reading.attempts || !line.isBusy()) ? dispatch(line.start([item])) : undefined;
-    if (!sending) reportPreparation(getState(), reading || undefined);
+    const key = keyOf({ vitalGroupName, tempId });
+    const reading = buffered(getState()).find((each) => keyOf(each) === key)?.reading;
+    const isDue = reading && (reading.attempts || !dispatch(queue.isBusy()));
+    const sending = isDue ? dispatch(queue.start([key])) : undefined;
+    if (!sending) reportPreparation(getState(), reading);
     return sending;
   };
 
 /** Sends what waits in the buffers, from the first on. */
-export const uploadNextBufferedMeasurement = () => line.start();
+export const uploadNextBufferedMeasurement = () => queue.start();
 
 /** What starts whenever readings may have become free to go: the readings, then their edits. */
 export const startUploads = (): Thunk[] => [uploadNextBufferedMeasurement(), ...submitEdits()];
 
 /** Settles when every reading and every edit that waits has been tried once. */
 export const uploadAllOfflineMeasurements = (): Thunk<Promise<void>> => async (dispatch, getState) => {
-  dispatch(line.start(buffered(getState().measurements, () => true)));
-  await Promise.all([line.rest(), dispatch(uploadAllEdits())]);
+  dispatch(queue.start(buffered(getState()).map(keyOf)));
+  await Promise.all([dispatch(queue.rest()), dispatch(uploadAllEdits())]);
 };
 
 export const hasUnsyncedDataSelector = ({ measurements }: AppState) =>
@@ -144,10 +160,14 @@ function buffer(state: MeasurementsState, action: Extract<Action, { type: 'MEASU
   action.asyncDispatch(submitMeasurement(name, tempId));
   trackWithProperties(EVENT_ADD_NEW_MEASUREMENT_TO_UPLOAD_BUFFER_LIST, { [PROPERTIES_DATA_TYPE]: name });
   const others = state[name].offlineMeasurements.filter((reading) => reading.tempId !== tempId);
-  return withGroup(state, name, { offlineMeasurements: [...others, { tempId, ...measurement }] });
+  const { tried, triedTime } = state[name].offlineMeasurements.find((reading) => reading.tempId === tempId) ?? {};
+  const reading = { tempId, ...measurement, ...(tried && { tried, triedTime }) };
+  return withGroup(state, name, { offlineMeasurements: [...others, reading] });
 }
 
-function reportUpload({ vitalGroupName, id }: Buffered & { id?: string }, reading: MeasurementRecord) {
+type Upload = { vitalGroupName: ReadingGroupName; tempId: string } & StoredReading;
+
+function reportUpload({ vitalGroupName, id }: Upload, reading: MeasurementRecord) {
   const data = { [PROPERTIES_DATA_TYPE]: vitalGroupName, [PROPERTIES_DATA_ID]: id };
   trackWithProperties(EVENT_UPLOAD_MEASUREMENT_SUCCESS, data);
   if (vitalGroupName !== 'BG') return;
@@ -157,26 +177,37 @@ function reportUpload({ vitalGroupName, id }: Buffered & { id?: string }, readin
   });
 }
 
-/** Moves a reading from the buffer into the list. */
-function uploaded(
-  state: MeasurementsState,
-  action: Extract<Action, { type: 'MEASUREMENTS::RESOLVE_SUBMIT_MEASUREMENT' }>,
-) {
-  const { vitalGroupName, tempId, id, resultId, measurement } = action;
-  const { offlineMeasurements, measurements, coveredEntries } = state[vitalGroupName];
-  action.asyncDispatch(submitEdits());
-  reportUpload(action, measurement);
+/** Moves a reading from the buffer into the list, and gives its edits its ids. */
+export function withUploaded<S extends FiledMeasurements>(state: S, upload: Upload): S {
+  const { vitalGroupName, tempId, id, resultId } = upload;
+  const group = state[vitalGroupName];
+  const { offlineMeasurements, measurements } = group;
   const reading = offlineMeasurements.find((each) => each.tempId === tempId);
-  if (!reading) return { ...state, ...NOTHING_SENT };
-  const { attempts, error, ...stored } = reading;
-  // A first page loaded meanwhile may hold it already.
-  const isHeld = id !== undefined && measurements.slice(0, PAGE_SIZE).some((each) => each.id === id);
-  const others = isHeld ? measurements.filter((each) => each.id !== id) : measurements;
-  return withGroup({ ...state, ...NOTHING_SENT, ...nameUploadedReading(state, action) }, vitalGroupName, {
-    offlineMeasurements: offlineMeasurements.filter((each) => each.tempId !== tempId),
-    measurements: [{ ...stored, id, resultId } as MeasurementRecord].concat(others),
-    coveredEntries: coveredEntries + (isHeld ? 0 : 1),
-  });
+  if (!reading) return state;
+  const { attempts, error, tried, triedTime, ...stored } = reading;
+  // A page loaded meanwhile may hold it already.
+  const others = id === undefined ? measurements : measurements.filter((each) => each.id !== id);
+  return {
+    ...state,
+    ...nameUploadedReading(state, upload),
+    [vitalGroupName]: {
+      ...group,
+      offlineMeasurements: offlineMeasurements.filter((each) => each.tempId !== tempId),
+      measurements: [{ ...stored, id, resultId } as MeasurementRecord].concat(others),
+      ...countingUploads(group, others.length === measurements.length ? 1 : 0),
+    },
+  };
+}
+
+function changeBuffered(
+  state: MeasurementsState,
+  { vitalGroupName, tempId }: Upload,
+  change: (reading: MeasurementRecord) => Partial<MeasurementRecord>,
+) {
+  const offlineMeasurements = state[vitalGroupName].offlineMeasurements.map((reading) =>
+    reading.tempId === tempId ? { ...reading, ...change(reading) } : reading,
+  );
+  return withGroup(state, vitalGroupName, { offlineMeasurements });
 }
 
 function notUploaded(
@@ -187,10 +218,10 @@ function notUploaded(
     [PROPERTIES_ERROR]: error,
     [PROPERTIES_DATA_TYPE]: vitalGroupName,
   });
-  const offlineMeasurements = state[vitalGroupName].offlineMeasurements.map((reading) =>
-    reading.tempId === tempId ? { ...reading, error, attempts: (reading.attempts ?? 0) + 1 } : reading,
-  );
-  return withGroup({ ...state, ...NOTHING_SENT }, vitalGroupName, { offlineMeasurements });
+  return changeBuffered({ ...state, ...NOTHING_SENT }, { vitalGroupName, tempId }, ({ attempts = 0 }) => ({
+    error,
+    attempts: attempts + 1,
+  }));
 }
 
 /** The upload buffer's share of the slice. */
@@ -199,9 +230,14 @@ export function reduceUploadBuffer(state: MeasurementsState, action: Action): Me
     case actions.ADD_OFFLINE_MEASUREMENT:
       return buffer(state, action);
     case actions.PROMISE_SUBMIT_MEASUREMENT:
-      return { ...state, submitting: true, submittingTempId: action.tempId };
+      return changeBuffered({ ...state, submitting: true, submittingTempId: action.tempId }, action, (reading) => ({
+        tried: true,
+        triedTime: reading.triedTime ?? reading.measuredAt,
+      }));
     case actions.RESOLVE_SUBMIT_MEASUREMENT:
-      return uploaded(state, action);
+      action.asyncDispatch(submitEdits());
+      reportUpload(action, action.measurement);
+      return withUploaded({ ...state, ...NOTHING_SENT }, action);
     case actions.REJECT_SUBMIT_MEASUREMENT:
       return notUploaded(state, action);
     default:

@@ -1,23 +1,40 @@
-import { useEffect, useEffectEvent } from 'react';
-import type { ReadResult } from '../camera';
+import { useEffect, useEffectEvent, useImperativeHandle } from 'react';
+import { View } from 'react-native';
+import type { CameraProblem, CodeCameraProps, PhotoCameraProps } from '../camera';
+import { makePhoto } from './pictures';
 
-const open = new Set<(result: ReadResult) => void>();
+const open = new Set<() => Partial<CodeCameraProps>>();
 
-export function CodeCamera({ onRead }: { onRead(result: ReadResult): void }) {
-  const report = useEffectEvent(onRead);
+function useOpenCamera(props: Partial<CodeCameraProps>) {
+  const latest = useEffectEvent(() => props);
   useEffect(() => {
-    const read = (result: ReadResult) => report(result);
-    open.add(read);
+    const camera = () => latest();
+    open.add(camera);
     return () => {
-      open.delete(read);
+      open.delete(camera);
     };
   }, []);
+}
+
+export function CodeCamera(props: CodeCameraProps) {
+  useOpenCamera(props);
   return null;
+}
+
+/** Its pictures are 3000 wide and 4000 high. */
+export function PhotoCamera({ facing, flash, onProblem, ref }: PhotoCameraProps) {
+  useOpenCamera({ onProblem });
+  useImperativeHandle(ref, () => ({ capture: async () => makePhoto({ width: 3000, height: 4000 }) }));
+  return <View testID={`${facing} camera, flash ${flash}`} />;
 }
 
 export const openCameras = () => open.size;
 
 /** A code comes into sight of every open camera. */
 export const showCode = (data: string) => {
-  for (const read of open) read({ data });
+  for (const camera of open) camera().onRead?.({ data });
+};
+
+export const setCameraProblem = (problem: CameraProblem | null) => {
+  for (const camera of open) camera().onProblem?.(problem);
 };

@@ -1,20 +1,14 @@
 import { raiseDeviceEvent } from '../deviceEvents';
 import { sdkConstant } from '../deviceSdkNames';
-import { answerCommand } from './commands';
-import { later, onNewScene, stage } from './stage';
+import { MANAGER, raiseManagerEvent as raise, type SimulatedDevice } from './model';
+import { MODELS } from './models';
+import { later, onNewScene, stage } from './playing';
+import './stage';
 
-const MANAGER = 'OrlixDeviceManagerModule';
-
-/** The demo patient's own devices. The audio-jack meter is plugged in, not found. */
-export const SIMULATED_ADDRESSES: Record<string, string> = {
-  RD6: '00A0D6000001',
-  QC6: '00A0C6000002',
-  WL4: '00A0F4000003',
-  WL6: '00A0F6000004',
-  XP7: '00A0B7000005',
-  YT9C: '00A0C9000006',
-  ZA8: '00A0A8000007',
-};
+/** The demo patients' own devices. The audio-jack meter is plugged in, not found. */
+export const SIMULATED_ADDRESSES: Record<string, string> = Object.fromEntries(
+  MODELS.flatMap(({ model, address }) => (address ? [[model, address]] : [])),
+);
 
 interface Link {
   model: string;
@@ -30,7 +24,6 @@ let scanning: { model: string | undefined; end: () => void } | null = null;
 /** By address. */
 const links = new Map<string, Link>();
 
-const raise = (event: string, fields: object = {}) => raiseDeviceEvent(sdkConstant(MANAGER, event), fields);
 const addressOf = (model: string) => stage.scene.address ?? SIMULATED_ADDRESSES[model];
 
 function scan(model: string | undefined) {
@@ -86,6 +79,7 @@ const MANAGER_METHODS: Record<string, (...values: string[]) => void> = {
 
 /** Takes a call in place of the SDK. Every answer comes later, as an event. */
 export function callSimulatedSdk(module: string, method: string, values: unknown[]) {
+  if (MODELS.some(({ takeCall }) => takeCall?.(module, method, values))) return;
   if (module === MANAGER) return MANAGER_METHODS[method]?.(...(values as string[]));
   const mac = values[0] as string;
   if (method.toLowerCase() === 'disconnect') return dropLink(mac);
@@ -93,9 +87,10 @@ export function callSimulatedSdk(module: string, method: string, values: unknown
   if (!link?.up || stage.scene.silent) return;
   const isUp = () => links.get(mac) === link;
   const stream = sdkConstant(module, 'Event_Notify');
-  answerCommand(module, method, {
+  const device: SimulatedDevice = {
     isUp,
     dropLink: () => dropLink(mac),
     notify: (fields) => isUp() && raiseDeviceEvent(stream, { type: link.model, mac, ...fields }),
-  });
+  };
+  MODELS.find(({ model }) => `${model}Module` === module)?.commands?.[method]?.(device, ...values.slice(1));
 }

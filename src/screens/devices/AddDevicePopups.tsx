@@ -5,6 +5,7 @@ import wl4FindDeviceId from '#/assets/images/new_bp_work_flow/wl4FindDeviceId.jp
 import { PillButton } from '#/components/buttons/PillButton';
 import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import { Advice } from './DeviceParts';
@@ -27,7 +28,7 @@ function HelpCard({ title, description, button, onPress, children }: HelpCardPro
         {description && <Text style={[styles.description, f18]}>{t(description)}</Text>}
         {children}
       </ScrollView>
-      <PillButton label={t(button)} labelStyle={f18} onPress={onPress} />
+      <PillButton label={t(button)} onPress={onPress} />
     </View>
   );
 }
@@ -85,9 +86,9 @@ const styles = StyleSheet.create({
   card: { width: '90%', maxWidth: 420, maxHeight: '90%', padding: 20, borderRadius: 16, backgroundColor: 'white' },
   scroll: { flexGrow: 0 },
   content: { gap: 12, paddingBottom: 20 },
-  title: { color: '#363B3E', fontWeight: 'bold', textAlign: 'center' },
-  description: { color: '#555', textAlign: 'center' },
-  idHelp: { gap: 4, padding: 16, borderRadius: 12, backgroundColor: '#EDF0F2' },
+  title: { color: Colors.title, fontWeight: 'bold', textAlign: 'center' },
+  description: { color: Colors.bodyText, textAlign: 'center' },
+  idHelp: { gap: 4, padding: 16, borderRadius: 12, backgroundColor: Colors.background },
   idPicture: { width: '100%', height: 'auto', aspectRatio: 1.25, marginTop: 8 },
   picture: { width: '100%', aspectRatio: 4 / 3 },
   wide: { width: '100%', aspectRatio: 16 / 9 },

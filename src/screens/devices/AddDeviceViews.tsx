@@ -75,7 +75,7 @@ export function OneDeviceView({ candidate, onAdd }: OneDeviceViewProps) {
         </View>
       </ScrollView>
       <View style={styles.footer}>
-        <PillButton label={t('Add Device')} labelStyle={f18} onPress={() => onAdd(bluetoothMac)} />
+        <PillButton label={t('Add Device')} onPress={() => onAdd(bluetoothMac)} />
       </View>
     </>
   );
@@ -112,7 +112,7 @@ export function DeviceList({ candidates, onSelect, onAdd }: DeviceListProps) {
       </ScrollView>
       {chosen && (
         <View style={styles.footer}>
-          <PillButton label={t('Add Device')} labelStyle={f18} onPress={() => onAdd(chosen.bluetoothMac)} />
+          <PillButton label={t('Add Device')} onPress={() => onAdd(chosen.bluetoothMac)} />
         </View>
       )}
     </>
@@ -123,8 +123,8 @@ const styles = StyleSheet.create({
   view: { flexGrow: 1, gap: 16, paddingTop: 32, paddingBottom: 12 },
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 4, paddingVertical: 20 },
   bottomLink: { marginBottom: 8 },
-  title: { color: '#363B3E', fontWeight: 'bold', textAlign: 'center' },
-  subtitle: { color: '#6D7278', textAlign: 'center' },
+  title: { color: Colors.title, fontWeight: 'bold', textAlign: 'center' },
+  subtitle: { color: Colors.secondaryText, textAlign: 'center' },
   footer: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 20 },
   list: { gap: 12, paddingHorizontal: 20, paddingVertical: 24 },
   row: {
@@ -139,6 +139,6 @@ const styles = StyleSheet.create({
   },
   selectedRow: { margin: 0, borderWidth: 3, borderColor: Colors.mainColor },
   rowTexts: { flexShrink: 1 },
-  label: { color: '#6D7278' },
+  label: { color: Colors.secondaryText },
   address: { color: Colors.mainColor, fontWeight: 'bold' },
 });

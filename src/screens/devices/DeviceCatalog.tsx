@@ -76,7 +76,7 @@ export function DeviceCatalogPage(props: DeviceCatalogPageProps) {
   if (props.supportedDevices.length === 0) {
     return (
       <View style={[styles.page, styles.empty]}>
-        <Icon name="alert-circle-outline" size={96} color="#BBBBBB" />
+        <Icon name="alert-circle-outline" size={96} color={Colors.inactive} />
         <Text style={[styles.emptyText, f18]}>{t('No bluetooth devices to add at this time')}</Text>
       </View>
     );
@@ -102,7 +102,7 @@ export function DeviceCatalogPage(props: DeviceCatalogPageProps) {
         ))}
       </ScrollView>
       <View style={styles.footer}>
-        <PillButton label={t('Next')} labelStyle={f18} disabled={!selectedDevice} onPress={goOn} />
+        <PillButton label={t('Next')} disabled={!selectedDevice} onPress={goOn} />
       </View>
       {props.showAddDeviceIntroduction && addDeviceIntroductionStatus === 0 && (
         <AutoDisappear disappearTime={3000} disappear={() => setAddDeviceIntroductionStatus(1)}>
@@ -118,9 +118,9 @@ export function DeviceCatalogPage(props: DeviceCatalogPageProps) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
   empty: { alignItems: 'center', justifyContent: 'center', gap: 20, padding: 32 },
-  emptyText: { color: '#6D7278', textAlign: 'center' },
+  emptyText: { color: Colors.secondaryText, textAlign: 'center' },
   list: { gap: 12, paddingHorizontal: 20, paddingVertical: 24 },
-  heading: { marginBottom: 4, color: '#363B3E', fontWeight: 'bold' },
+  heading: { marginBottom: 4, color: Colors.title, fontWeight: 'bold' },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -133,8 +133,8 @@ const styles = StyleSheet.create({
   },
   selectedRow: { margin: 0, borderWidth: 2, borderColor: Colors.mainColor },
   texts: { flexShrink: 1 },
-  title: { color: '#555', fontWeight: 'bold' },
-  subtitle: { color: '#6D7278' },
+  title: { color: Colors.bodyText, fontWeight: 'bold' },
+  subtitle: { color: Colors.secondaryText },
   selectedText: { color: 'black' },
   footer: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 20 },
   tip: { position: 'absolute', left: 20, right: 20, top: 180 },

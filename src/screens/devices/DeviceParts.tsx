@@ -41,8 +41,8 @@ export const Advice = ({ text, style }: { text: string; style?: StyleProp<TextSt
 const styles = StyleSheet.create({
   link: { padding: 8, color: Colors.mainColor, textAlign: 'center', textDecorationLine: 'underline' },
   headline: { gap: 8, paddingHorizontal: 20 },
-  title: { color: '#363B3E', fontWeight: 'bold', textAlign: 'center' },
-  description: { color: '#555', textAlign: 'center' },
+  title: { color: Colors.title, fontWeight: 'bold', textAlign: 'center' },
+  description: { color: Colors.bodyText, textAlign: 'center' },
   advice: { flexDirection: 'row', justifyContent: 'center', gap: 8, paddingHorizontal: 20 },
-  adviceText: { flexShrink: 1, color: '#555' },
+  adviceText: { flexShrink: 1, color: Colors.bodyText },
 });

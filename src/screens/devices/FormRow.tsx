@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 
@@ -31,9 +32,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 8,
     borderBottomWidth: 1,
-    borderColor: '#E5E5E5',
+    borderColor: Colors.divider,
     backgroundColor: 'white',
   },
-  label: { color: '#363B3E', fontWeight: 'bold' },
-  value: { flexShrink: 1, color: '#555', textAlign: 'right' },
+  label: { color: Colors.title, fontWeight: 'bold' },
+  value: { flexShrink: 1, color: Colors.bodyText, textAlign: 'right' },
 });

@@ -39,7 +39,7 @@ export function NewDevicePage() {
   const dispatch = useAppDispatch();
   const form = useAppState((state) => state.deviceForm);
   const showAddDeviceIntroduction = useAppState((state) => state.appOnboarding.showAddDeviceIntroduction);
-  const { f16, f18 } = useFontStyle();
+  const { f16 } = useFontStyle();
   const [resultValidation, setResultValidation] = useState(true);
   const [addDeviceIntroductionStatus, setAddDeviceIntroductionStatus] = useState(0);
   const addressInput = useRef<TextInputHandle>(null);
@@ -105,7 +105,7 @@ export function NewDevicePage() {
         )}
         <View style={styles.buttons}>
           {showAddDeviceIntroduction && addDeviceIntroductionStatus === 0 && <CoachMark text="Add_device_9" />}
-          <PillButton label={t('Add Device')} labelStyle={f18} onPress={add} />
+          <PillButton label={t('Add Device')} onPress={add} />
           <TextLink label="Cancel" onPress={cancel} />
         </View>
       </ScrollView>
@@ -127,6 +127,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   content: { flexGrow: 1, paddingBottom: 20 },
   picture: { alignItems: 'center', paddingVertical: 16, backgroundColor: 'white' },
-  input: { flex: 1, minWidth: 0, minHeight: 36, color: '#2D3238', textAlign: 'right' },
+  input: { flex: 1, minWidth: 0, minHeight: 36, color: Colors.text, textAlign: 'right' },
   buttons: { gap: 12, paddingHorizontal: 20, paddingTop: 28 },
 });

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { Icon } from '#/components/icons/Icon';
+import { Colors } from '#/components/theme/theme';
 
 const LESSON_TIME = 3600;
 const SCREEN = { width: 132, height: 208 };
@@ -12,10 +13,12 @@ interface PhoneLessonProps {
   lesson: Lesson;
   /** What is switched on. */
   icon: string;
+  /** A second switch, turned on after the first. */
+  secondIcon?: string;
 }
 
 /** Plays again and again how something is switched on in the phone's own settings. */
-export function PhoneLesson({ lesson, icon }: PhoneLessonProps) {
+export function PhoneLesson({ lesson, icon, secondIcon }: PhoneLessonProps) {
   const [time] = useState(() => new Animated.Value(0));
   useEffect(() => {
     // Colours change as well, which the phone's own driver can't do.
@@ -30,20 +33,28 @@ export function PhoneLesson({ lesson, icon }: PhoneLessonProps) {
 
   const hidden = { swipeDown: -SCREEN.height, swipeUp: SCREEN.height, toggle: 0 }[lesson];
   const panel = { transform: [{ translateY: during(0.1, 0.4, hidden, 0) }] };
-  const ground = { backgroundColor: during(0.6, 0.68, '#9AA3AD', lesson === 'toggle' ? SWITCH_ON : '#3177C9') };
+  const turning = (start: number, color: string) => ({
+    backgroundColor: during(start, start + 0.08, '#9AA3AD', color),
+  });
+  const switchOf = (name: string, start: number) => (
+    <View style={styles.row}>
+      <Icon name={name} size={26} color={Colors.mainColor} />
+      <Animated.View style={[styles.track, turning(start, SWITCH_ON)]}>
+        <Animated.View style={[styles.knob, { transform: [{ translateX: during(start, start + 0.08, 0, 18) }] }]} />
+      </Animated.View>
+    </View>
+  );
   return (
     <View style={styles.phone}>
       <View style={styles.screen}>
         <Animated.View style={[styles.panel, lesson !== 'toggle' && styles.shade, panel]}>
           {lesson === 'toggle' ? (
-            <View style={styles.row}>
-              <Icon name={icon} size={26} color="#3177C9" />
-              <Animated.View style={[styles.track, ground]}>
-                <Animated.View style={[styles.knob, { transform: [{ translateX: during(0.6, 0.68, 0, 18) }] }]} />
-              </Animated.View>
+            <View style={styles.rows}>
+              {switchOf(icon, 0.6)}
+              {secondIcon && switchOf(secondIcon, 0.78)}
             </View>
           ) : (
-            <Animated.View style={[styles.disc, ground]}>
+            <Animated.View style={[styles.disc, turning(0.6, Colors.mainColor)]}>
               <Icon name={icon} size={30} color="white" />
             </Animated.View>
           )}
@@ -55,7 +66,7 @@ export function PhoneLesson({ lesson, icon }: PhoneLessonProps) {
             { opacity: during(0.42, 0.5, 0, 1), transform: [{ translateY: during(0.5, 0.6, 24, 0) }] },
           ]}
         >
-          <Icon name="icontap" size={34} color="#2B3138" />
+          <Icon name="icontap" size={34} color={Colors.text} />
         </Animated.View>
       </View>
     </View>
@@ -63,11 +74,12 @@ export function PhoneLesson({ lesson, icon }: PhoneLessonProps) {
 }
 
 const styles = StyleSheet.create({
-  phone: { alignSelf: 'center', padding: 8, borderRadius: 22, backgroundColor: '#2B3138' },
-  screen: { ...SCREEN, overflow: 'hidden', borderRadius: 15, backgroundColor: '#E3EEFA' },
+  phone: { alignSelf: 'center', padding: 8, borderRadius: 22, backgroundColor: Colors.text },
+  screen: { ...SCREEN, overflow: 'hidden', borderRadius: 15, backgroundColor: Colors.tint },
   panel: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   shade: { backgroundColor: 'rgba(43,49,56,0.55)' },
   disc: { alignItems: 'center', justifyContent: 'center', width: 56, height: 56, borderRadius: 28 },
+  rows: { gap: 8 },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

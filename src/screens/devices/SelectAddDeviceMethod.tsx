@@ -60,5 +60,5 @@ const ROW_HEIGHT = 64;
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   row: { minHeight: ROW_HEIGHT },
-  label: { flex: 1, paddingLeft: 20, color: '#363B3E', textAlign: 'center' },
+  label: { flex: 1, paddingLeft: 20, color: Colors.title, textAlign: 'center' },
 });

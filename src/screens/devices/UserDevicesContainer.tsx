@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { isDischarged } from '#/auth/careStatus';
 import { preventEarlyMounting } from '#/components/loading/preventEarlyMounting';
 import { goToViewDevicePage } from '#/devices/deviceFormSlice';
+import { prepareForMeasurement as syncOmronMonitor } from '#/devices/sessions/bp7250/measureWithBP7250Slice';
 import { loadRegisteredDevices, unregisteredDevicesSelector } from '#/devices/userDevicesSlice';
 import {
   cancelAddDeviceFinishIntroduction,
@@ -20,10 +21,12 @@ const GREETING_TIME = 3000;
 /** The device that the patient has just added, for as long as the page greets it. */
 function useAddedDevice() {
   const navigation = useNavigation<ScreenNavigation<'UserDevices'>>();
+  const dispatch = useAppDispatch();
   const { device } = paramsOf<'UserDevices'>(useRoute());
   const [addedNewDevice, setAddedNewDevice] = useState(device ?? null);
 
   const endGreeting = useEffectEvent(() => {
+    if (addedNewDevice?.model === 'BP7250') void dispatch(syncOmronMonitor());
     navigation.setParams({ device: null });
     setAddedNewDevice(null);
   });

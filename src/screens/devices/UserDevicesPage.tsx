@@ -93,7 +93,7 @@ export function UserDevicesPage(props: UserDevicesPageProps) {
       />
       {!isDischarge && (
         <View style={styles.footer}>
-          <PillButton label={t('Add New Device')} labelStyle={f18} onPress={add} />
+          <PillButton label={t('Add New Device')} onPress={add} />
         </View>
       )}
       <Introduction {...props} />
@@ -145,9 +145,9 @@ function Introduction(props: UserDevicesPageProps) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   rowTexts: { flex: 1, marginHorizontal: 12 },
-  model: { color: '#363B3E', fontWeight: 'bold' },
-  detail: { color: '#6D7278' },
-  empty: { padding: 32, color: '#6D7278', textAlign: 'center' },
+  model: { color: Colors.title, fontWeight: 'bold' },
+  detail: { color: Colors.secondaryText },
+  empty: { padding: 32, color: Colors.secondaryText, textAlign: 'center' },
   footer: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 20 },
   greeting: {
     alignItems: 'center',
@@ -158,6 +158,6 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: 'white',
   },
-  greetingText: { color: '#555', textAlign: 'center' },
+  greetingText: { color: Colors.bodyText, textAlign: 'center' },
   notice: { position: 'absolute', left: 20, right: 20, bottom: MARK_BOTTOM, borderRadius: 12 },
 });

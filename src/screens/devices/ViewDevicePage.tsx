@@ -130,7 +130,7 @@ const styles = StyleSheet.create({
   picture: { alignItems: 'center', paddingVertical: 16, backgroundColor: 'white' },
   defaults: { gap: 12, padding: 20 },
   defaultRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 12 },
-  defaultText: { flexShrink: 1, color: '#363B3E' },
+  defaultText: { flexShrink: 1, color: Colors.title },
   setDefault: {
     alignItems: 'center',
     paddingVertical: 12,

@@ -1,7 +1,7 @@
 import Svg, { Circle, G, Path, Rect } from 'react-native-svg';
 import { Colors } from '#/components/theme/theme';
 
-const INK = { edge: '#C5CAD1', body: '#F8FAFC', shade: '#D5DBE2', foot: '#8A929B', dark: '#2B3138', mark: '#F0A81E' };
+const INK = { edge: '#C5CAD1', body: '#F8FAFC', shade: '#D5DBE2', foot: '#8A929B', dark: Colors.text, mark: '#F0A81E' };
 
 /** The three corners of a QR code, and enough dots to be taken for one. */
 const QrCode = () => (

@@ -1,6 +1,7 @@
 import type { ReactElement, ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import Svg, { Circle, Ellipse, G, Path, Rect, Text as SvgText } from 'react-native-svg';
+import { Colors } from '#/components/theme/theme';
 import type { DescribedModel } from '#/devices/knowledgeBase';
 
 const INK = {
@@ -10,7 +11,7 @@ const INK = {
   dark: '#2B3A4B',
   screen: '#BFD9D3',
   glass: '#26323F',
-  blue: '#3177C9',
+  blue: Colors.mainColor,
   teal: '#2BBFB3',
   coral: '#F28B7D',
   strip: '#F7C65C',

@@ -1,42 +1,24 @@
+import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { track } from '#/analytics/client';
-import {
-  CLICK_CLOSE_ON_BLUETOOTH_TUTORIAL_POPUP,
-  CLICK_GO_TO_SET_ON_BLUETOOTH_TUTORIAL_POPUP,
-  CLICK_GOT_IT_ON_LOCATION_SERVICE_TUTORIAL_POPUP,
-  CLICK_I_KNOW_HOW_ON_BLUETOOTH_TUTORIAL_POPUP,
-  CLICK_OK_ON_BLUETOOTH_TUTORIAL_POPUP,
-  CLICK_TURN_BLUETOOTH_ON_ON_BLUETOOTH_TUTORIAL_POPUP,
-} from '#/analytics/events';
-import { CacheImage } from '#/components/CacheImage';
+import { track, tracked } from '#/analytics/client';
+import * as events from '#/analytics/events';
+import { IllustratedPopup } from '#/components/dialogs/IllustratedPopup';
+import { PopupCard } from '#/components/dialogs/PopupCard';
 import { Icon } from '#/components/icons/Icon';
-import { AppLogo } from '#/components/illustrations/AppLogo';
-import { Text, TouchableOpacity } from '#/components/Text';
+import { BrandedImage } from '#/components/illustrations/BrandedImage';
+import { Illustration } from '#/components/illustrations/Illustration';
+import { Text } from '#/components/Text';
 import { Colors, isIPhoneX } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import { NativeUtils } from '#/platform/nativeUtils';
 import { openAppSettings } from '#/platform/openAddress';
+import { requestPermission } from '#/platform/permissions';
 import { PhoneLesson } from './PhoneLesson';
 
-interface ButtonProps {
-  label: string;
-  onPress: () => void;
-}
+const LINK_BLUE = '#027AFF';
 
-const BlueButton = ({ label, onPress }: ButtonProps) => {
-  const { f18 } = useFontStyle();
-  return (
-    <TouchableOpacity role="button" style={styles.blueButton} onPress={onPress}>
-      <Text style={[styles.blueButtonLabel, f18]}>{t(label)}</Text>
-    </TouchableOpacity>
-  );
-};
-
-const pressed = (event: string, work: () => void) => () => {
-  track(event);
-  work();
-};
+const cannotOpen = (error: unknown) => console.warn('cannot open settings', error);
 
 interface AndroidBluetoothTutorialProps {
   promiseTurningOn: boolean;
@@ -68,19 +50,44 @@ export function AndroidBluetoothTutorialComponent(props: AndroidBluetoothTutoria
         <Text
           role="button"
           style={[styles.choice, f16]}
-          onPress={pressed(CLICK_CLOSE_ON_BLUETOOTH_TUTORIAL_POPUP, closeTutorial)}
+          onPress={tracked(events.CLICK_CLOSE_ON_BLUETOOTH_TUTORIAL_POPUP, closeTutorial)}
         >
           {t('CLOSE')}
         </Text>
         <Text
           role="button"
           style={[styles.choice, styles.bold, f16]}
-          onPress={pressed(CLICK_TURN_BLUETOOTH_ON_ON_BLUETOOTH_TUTORIAL_POPUP, enableBluetooth)}
+          onPress={tracked(events.CLICK_TURN_BLUETOOTH_ON_ON_BLUETOOTH_TUTORIAL_POPUP, enableBluetooth)}
         >
           {t('TURN BLUETOOTH ON')}
         </Text>
       </View>
     </View>
+  );
+}
+
+interface BlockedNoticeProps {
+  picture: ReactNode;
+  text: string;
+  link: string;
+  onWatch: () => void;
+  onSkip: () => void;
+}
+
+/** Says what the phone withholds, and offers the lesson. */
+function BlockedNotice({ picture, text, link, onWatch, onSkip }: BlockedNoticeProps) {
+  const { f20 } = useFontStyle();
+  return (
+    <PopupCard
+      picture={picture}
+      text={text}
+      buttons={[
+        { label: t('OK'), color: LINK_BLUE, onPress: onWatch },
+        { label: link, color: LINK_BLUE, onPress: onSkip },
+      ]}
+    >
+      <Text style={[styles.question, f20]}>{t('Do not know how to set access')}</Text>
+    </PopupCard>
   );
 }
 
@@ -93,45 +100,33 @@ interface PermissionBlockedProps {
   logo?: string | null;
 }
 
-export function PermissionBlocked({ unauthorized, setWatchTutorial, closeTutorial, logo }: PermissionBlockedProps) {
-  const { f18, f20 } = useFontStyle();
-  const skip = pressed(CLICK_I_KNOW_HOW_ON_BLUETOOTH_TUTORIAL_POPUP, () => {
-    setWatchTutorial(false);
-    closeTutorial();
-  });
-  return (
-    <View style={styles.card}>
-      <View style={styles.centred}>
-        {logo ? <CacheImage source={{ uri: logo }} resizeMode="contain" style={styles.logo} /> : <AppLogo size={64} />}
-      </View>
-      <Text style={[styles.text, f18]}>
-        {t(unauthorized ? 'BluetoothBlockedDescription' : 'BluetoothOffDescription')}
-      </Text>
-      <View style={styles.divider} />
-      <Text style={[styles.question, f20]}>{t('Do not know how to set access')}</Text>
-      <BlueButton label="OK" onPress={pressed(CLICK_OK_ON_BLUETOOTH_TUTORIAL_POPUP, () => setWatchTutorial(true))} />
-      <Text role="button" style={[styles.link, f18]} onPress={skip}>
-        {t(unauthorized ? 'I know how to set access' : 'I know how to turn on')}
-      </Text>
-    </View>
-  );
-}
+export const PermissionBlocked = ({ unauthorized, setWatchTutorial, closeTutorial, logo }: PermissionBlockedProps) => (
+  <BlockedNotice
+    picture={<BrandedImage logo={logo} />}
+    text={t(unauthorized ? 'BluetoothBlockedDescription' : 'BluetoothOffDescription')}
+    link={t(unauthorized ? 'I know how to set access' : 'I know how to turn on')}
+    onWatch={tracked(events.CLICK_OK_ON_BLUETOOTH_TUTORIAL_POPUP, () => setWatchTutorial(true))}
+    onSkip={tracked(events.CLICK_I_KNOW_HOW_ON_BLUETOOTH_TUTORIAL_POPUP, () => {
+      setWatchTutorial(false);
+      closeTutorial();
+    })}
+  />
+);
 
 type WatchTutorialProps = Omit<PermissionBlockedProps, 'logo'>;
 
 export function PermissionBlockedWatchTutorial({ unauthorized, setWatchTutorial, closeTutorial }: WatchTutorialProps) {
-  const close = pressed(CLICK_GO_TO_SET_ON_BLUETOOTH_TUTORIAL_POPUP, () => {
+  const close = tracked(events.CLICK_GO_TO_SET_ON_BLUETOOTH_TUTORIAL_POPUP, () => {
     setWatchTutorial(false);
     closeTutorial();
     if (unauthorized) void openAppSettings();
   });
   const swipe = isIPhoneX ? 'swipeDown' : 'swipeUp';
   return (
-    <View style={styles.card}>
-      <PhoneLesson lesson={unauthorized ? 'toggle' : swipe} icon="bluetooth" />
-      <View style={styles.divider} />
-      <BlueButton label={unauthorized ? 'Go to set' : 'Ok'} onPress={close} />
-    </View>
+    <PopupCard
+      picture={<PhoneLesson lesson={unauthorized ? 'toggle' : swipe} icon="bluetooth" />}
+      buttons={[{ label: t(unauthorized ? 'Go to set' : 'Ok'), color: LINK_BLUE, onPress: close }]}
+    />
   );
 }
 
@@ -140,41 +135,107 @@ interface LocationServiceTutorialProps {
 }
 
 export function LocationServiceTutorial({ dismissLocationServiceTutorial }: LocationServiceTutorialProps) {
-  const { f18 } = useFontStyle();
-  const openSettings = pressed(CLICK_GOT_IT_ON_LOCATION_SERVICE_TUTORIAL_POPUP, () => {
+  const openSettings = tracked(events.CLICK_GOT_IT_ON_LOCATION_SERVICE_TUTORIAL_POPUP, () => {
     dismissLocationServiceTutorial();
-    NativeUtils.openGPSSetting().catch((error) => console.warn('cannot open settings', error));
+    NativeUtils.openGPSSetting().catch(cannotOpen);
   });
   return (
-    <View style={styles.card}>
-      <Text style={[styles.question, f18]}>{t('Open your phone location service')}</Text>
+    <PopupCard
+      title={t('Open your phone location service')}
+      buttons={[{ label: t('OK'), color: LINK_BLUE, onPress: openSettings }]}
+    >
       <PhoneLesson lesson="toggle" icon="map-marker" />
-      <BlueButton label="OK" onPress={openSettings} />
-    </View>
+    </PopupCard>
+  );
+}
+
+/** The "Got it" of every pop-up that announces the phone's question. */
+export function askForNotifications(close?: () => void) {
+  track(events.CLICK_GOT_IT_ON_PUSH_NOTIFICATION_TUTORIAL_POPUP);
+  close?.();
+  requestPermission('notifications').catch((error) => console.log('notifications', error));
+}
+
+export const NotificationTutorial = ({ onRequestNotification }: { onRequestNotification: () => void }) => (
+  <IllustratedPopup
+    textAlignCenter
+    title={t('Allow sending Notification')}
+    description={t('notification_reminder')}
+    image="point_pop-up_notification.png"
+    imageStyle={{ width: 200, height: 120 }}
+    primaryButtonTitle={t('Got it')}
+    onPrimaryButton={() => askForNotifications(onRequestNotification)}
+  />
+);
+
+/** Without exact alarms Android delivers the timers and the reminders late. */
+export function AlarmsPermissionTutorial({ onUpdated }: { onUpdated: () => void }) {
+  const openSettings = tracked(events.CLICK_GO_TO_SET_ON_ALARM_TUTORIAL_POPUP, () => {
+    onUpdated();
+    NativeUtils.openAlarmsSettings().catch(cannotOpen);
+  });
+  const skip = tracked(events.CLICK_I_KNOW_HOW_ON_ALARM_TUTORIAL_POPUP, onUpdated);
+  return (
+    <PopupCard
+      title={t('Allow Alarms & Reminders')}
+      text={t('Alarms and Reminders description')}
+      buttons={[
+        { label: t('Open in settings'), onPress: openSettings },
+        { label: t('I know how to turn on'), onPress: skip },
+      ]}
+    >
+      <PhoneLesson lesson="toggle" icon="iconTimer_width-2" />
+    </PopupCard>
+  );
+}
+
+interface CameraTutorialProps {
+  setWatchTutorial: (watch: boolean) => void;
+  closeCameraTutorial: () => void;
+}
+
+export const CameraPermissionBlocked = ({ setWatchTutorial, closeCameraTutorial }: CameraTutorialProps) => (
+  <BlockedNotice
+    picture={<Illustration name="care_team.png" width={120} height={72} />}
+    text={t('CameraAudioTutorialDescriptionBlocked')}
+    link={t('I know how to set access')}
+    onWatch={tracked(events.CLICK_OK_ON_CAMERA_AUDIO_TUTORIAL_POPUP, () => setWatchTutorial(true))}
+    onSkip={tracked(events.CLICK_I_KNOW_HOW_ON_CAMERA_AUDIO_TUTORIAL_POPUP, () => {
+      setWatchTutorial(false);
+      closeCameraTutorial();
+    })}
+  />
+);
+
+export function CameraPermissionBlockedWatchTutorial(props: Pick<CameraTutorialProps, 'closeCameraTutorial'>) {
+  const openSettings = tracked(events.CLICK_GO_TO_SET_ON_CAMERA_AUDIO_TUTORIAL_POPUP, () => {
+    props.closeCameraTutorial();
+    void openAppSettings();
+  });
+  return (
+    <PopupCard
+      picture={<PhoneLesson lesson="toggle" icon="camera" secondIcon="microphone" />}
+      text={t('Follow the 2 steps above to set access')}
+      buttons={[{ label: t('Go to set'), color: LINK_BLUE, onPress: openSettings }]}
+    />
   );
 }
 
 const styles = StyleSheet.create({
   card: { gap: 20, width: '90%', maxWidth: 400, padding: 24, borderRadius: 10, backgroundColor: 'white' },
   turningOn: { alignItems: 'center' },
-  centred: { alignItems: 'center' },
-  logo: { width: 64, height: 64 },
-  text: { color: '#555', textAlign: 'center' },
+  text: { color: Colors.bodyText, textAlign: 'center' },
   leftText: { color: 'rgba(0,0,0,0.54)' },
-  question: { color: '#363B3E', fontWeight: 'bold', textAlign: 'center' },
   choices: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 12 },
   choice: { paddingVertical: 8, color: Colors.mainColor },
   bold: { fontWeight: 'bold' },
-  divider: { alignSelf: 'center', width: '90%', height: 0.5, backgroundColor: '#555' },
-  blueButton: {
-    alignSelf: 'center',
-    alignItems: 'center',
-    minWidth: 180,
-    paddingVertical: 10,
-    paddingHorizontal: 16,
-    borderRadius: 5,
-    backgroundColor: '#027AFF',
+  question: {
+    alignSelf: 'stretch',
+    paddingTop: 14,
+    borderTopWidth: 1,
+    borderColor: Colors.divider,
+    color: Colors.title,
+    fontWeight: 'bold',
+    textAlign: 'center',
   },
-  blueButtonLabel: { color: 'white' },
-  link: { padding: 4, color: '#027AFF', textAlign: 'center' },
 });

@@ -3,12 +3,21 @@ import { RefreshControl, StyleSheet } from 'react-native';
 import { RefreshButton } from '#/components/buttons/RefreshButton';
 import { ScrollView } from '#/components/ScrollView';
 import { Colors } from '#/components/theme/theme';
+import { foodDiaryNotSyncSelector } from '#/features/food/foodDiarySlice';
 import { loadSupportedGroups } from '#/features/health/healthLoading';
+import { hasSensor } from '#/features/home/popupConditions';
+import { load as loadSymptomLogs } from '#/features/symptoms/symptomLogSlice';
 import { nextTurn } from '#/lib/nextTurn';
+import { ExerciseCard } from '#/screens/exercise/ExerciseCard';
+import { FoodDiaryCard } from '#/screens/food/FoodDiaryCard';
 import type { ShownGroup } from '#/screens/readings/readingTexts';
+import { SymptomLogCard } from '#/screens/symptoms/SymptomLogCard';
 import type { AppState } from '#/store/store';
 import { useAppDispatch, useAppState } from '#/store/useStore';
-import { VitalCard } from './VitalCard';
+import { CarePlanCard } from './cards/CarePlanCard';
+import { CgmCard } from './cgm/cgmCards';
+import { ScaleMemoryModal } from './ScaleMemoryModal';
+import { NotUploadedStrip, VitalCard } from './VitalCard';
 
 /** A card reads its own data from the state, and opens the page behind it. */
 interface HealthCard {
@@ -17,14 +26,35 @@ interface HealthCard {
   card: ReactElement;
 }
 
-const vitalCard = (group: ShownGroup): HealthCard => ({
-  name: group,
-  isShown: ({ measurements }) => measurements.supportedVitalGroups.some(({ name }) => name === group),
-  card: <VitalCard group={group} />,
-});
+const measures =
+  (group: ShownGroup) =>
+  ({ measurements }: AppState) =>
+    measurements.supportedVitalGroups.some(({ name }) => name === group);
+
+/** A layout of the patient's own has the features that it was given. */
+const has = ({ functionality }: AppState, feature: 'exercise' | 'foodLog') =>
+  !functionality.customized || functionality[feature];
 
 /** From top to bottom. */
-const CARDS: HealthCard[] = (['CGM', 'BG', 'BP', 'HS', 'PO', 'TM'] as const).map(vitalCard);
+const CARDS: HealthCard[] = [
+  { name: 'care plan', isShown: () => true, card: <CarePlanCard /> },
+  { name: 'glucose now', isShown: hasSensor, card: <CgmCard /> },
+  { name: 'CGM', isShown: measures('CGM'), card: <VitalCard group="CGM" /> },
+  { name: 'BG', isShown: measures('BG'), card: <VitalCard group="BG" /> },
+  { name: 'BP', isShown: measures('BP'), card: <VitalCard group="BP" /> },
+  { name: 'HS', isShown: measures('HS'), card: <VitalCard group="HS" /> },
+  { name: 'PO', isShown: measures('PO'), card: <VitalCard group="PO" /> },
+  { name: 'TM', isShown: measures('TM'), card: <VitalCard group="TM" /> },
+  {
+    name: 'exercise',
+    isShown: (state) => has(state, 'exercise') && state.exercise.featureEnabled,
+    card: <ExerciseCard />,
+  },
+  { name: 'meals', isShown: (state) => has(state, 'foodLog'), card: <FoodDiaryCard /> },
+  { name: 'symptoms', isShown: ({ functionality }) => !functionality.customized, card: <SymptomLogCard /> },
+  { name: 'meals not uploaded', isShown: foodDiaryNotSyncSelector, card: <NotUploadedStrip /> },
+  { name: 'weights in the scale', isShown: measures('HS'), card: <ScaleMemoryModal /> },
+];
 
 const Place = ({ isShown, card }: HealthCard) => (useAppState(isShown) ? card : null);
 
@@ -40,9 +70,13 @@ export function HealthPage() {
     measurements.supportedVitalGroups.some(({ name }) => measurements[name].loading),
   );
 
-  const refresh = () => nextTurn(() => dispatch(loadSupportedGroups()));
+  const loadGroups = () => nextTurn(() => dispatch(loadSupportedGroups()));
+  const refresh = () => {
+    loadGroups();
+    if (groups) void dispatch(loadSymptomLogs());
+  };
   const loadAtFirst = useEffectEvent(() => {
-    if (isConnected) refresh();
+    if (isConnected) loadGroups();
   });
   useEffect(() => {
     if (groups) loadAtFirst();
@@ -54,10 +88,10 @@ export function HealthPage() {
       contentContainerStyle={styles.content}
       refreshControl={<RefreshControl refreshing={loading} enabled={!loading} onRefresh={refresh} />}
     >
-      <RefreshButton refreshing={loading} onRefresh={refresh} />
       {CARDS.map((place) => (
         <Place key={place.name} {...place} />
       ))}
+      <RefreshButton refreshing={loading} onRefresh={refresh} />
     </ScrollView>
   );
 }

@@ -5,6 +5,7 @@ import * as events from '#/analytics/events';
 import { Icon } from '#/components/icons/Icon';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { testTag } from '#/components/testTag';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import { heightInMetres } from '#/measurement/form/selectors';
@@ -17,6 +18,7 @@ import { navigate } from '#/navigation/navService';
 import { MeasurementSummaryItemWrapper } from '#/screens/readings/MeasurementSummaryItemWrapper';
 import type { ShownGroup } from '#/screens/readings/readingTexts';
 import { useAppState } from '#/store/useStore';
+import { BgLogbookCard } from './logbook/BgLogbookCard';
 
 /** What a tap on each card reports and opens. */
 const CARDS = {
@@ -51,7 +53,7 @@ function useNotSynced(vitalGroupName: ShownGroup) {
   return useAppState((state) => select(state, { vitalGroupName }));
 }
 
-/** The latest reading of a group; a tap opens the group's list. */
+/** The latest reading of a group, or the week's blood sugars; a tap opens the group's list. */
 export function VitalCard({ group }: { group: ShownGroup }) {
   const measurement = useLatestReading(group);
   const notSynced = useNotSynced(group);
@@ -66,13 +68,17 @@ export function VitalCard({ group }: { group: ShownGroup }) {
   return (
     <View>
       <TouchableOpacity {...testTag(tag)} role="button" onPress={open}>
-        <MeasurementSummaryItemWrapper
-          vitalGroupName={group}
-          measurement={measurement}
-          thresholds={thresholds}
-          units={units}
-          cgmStatus={cgmStatus}
-        />
+        {group === 'BG' ? (
+          <BgLogbookCard />
+        ) : (
+          <MeasurementSummaryItemWrapper
+            vitalGroupName={group}
+            measurement={measurement}
+            thresholds={thresholds}
+            units={units}
+            cgmStatus={cgmStatus}
+          />
+        )}
       </TouchableOpacity>
       {notSynced && group !== 'CGM' && <NotUploadedStrip />}
     </View>
@@ -84,7 +90,7 @@ export function NotUploadedStrip() {
   const { f14 } = useFontStyle();
   return (
     <View style={styles.strip}>
-      <Icon name="information" size={18} color="#6B7178" />
+      <Icon name="information" size={18} color={Colors.secondaryText} />
       <Text style={[styles.stripText, f14]}>{t('Some of the data wasn’t uploaded')}</Text>
     </View>
   );

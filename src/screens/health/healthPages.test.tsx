@@ -56,8 +56,8 @@ test('the list loads itself and pages to the last reading, past a page that fail
   pages.backend.faults.add({ kind: 'refuse', path: 'measurement/search', times: 1 });
   await reachEnd();
   expect(ids()).toHaveLength(100);
-  await tap('Load Failed. Retry?');
-  expect(screen.queryByText('Load Failed. Retry?')).toBeNull();
+  await tap('Load more failed');
+  expect(screen.queryByText('Load more failed')).toBeNull();
   expect(new Set(ids()).size).toBe(130);
   expect(ids()).toHaveLength(130);
 });

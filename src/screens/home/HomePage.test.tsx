@@ -6,7 +6,8 @@ import { goBack, navigate } from '#/navigation/navService';
 import type { AppState } from '#/store/store';
 import { reading, take } from '#/testing/measurementsTesting';
 import { openPages, settle, startClock, tap } from '#/testing/resultsTesting';
-import { cgmOf, customizationOf } from '../../../local-backend/domains/customization';
+import { cgmOf } from '../../../local-backend/domains/cgm';
+import { customizationOf } from '../../../local-backend/domains/customization';
 import { HomePage } from './HomePage';
 
 const GOALS: MonitoredVital[] = [
@@ -32,6 +33,8 @@ async function openHome({ program, functionality, signed = true }: Care = {}) {
       addsOn: { vitals: GOALS },
     });
   act(() => {
+    dispatch({ type: 'REMEMBER_ME::DISMISS_REWARD_INDICATOR' });
+    dispatch({ type: 'MEASURE_FORM::DISMISS_ONBOARDING_EXERCISE', stepBack: false });
     if (functionality) {
       dispatch({ type: 'FUNCTIONALITY::GET_CUSTOMIZATION_SUCCESS', res: { code: 200, data: functionality } });
     }

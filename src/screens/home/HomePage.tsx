@@ -1,67 +1,43 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { type ComponentType, useCallback, useEffect, useEffectEvent, useState } from 'react';
-import { RefreshControl, StyleSheet, View } from 'react-native';
-import { isDischarged, isSelfMode } from '#/auth/careStatus';
-import { DimmedModal } from '#/components/dialogs/DimmedModal';
+import { useCallback, useEffect, useEffectEvent } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { timeEvent, track } from '#/analytics/client';
+import { EVENT_SHOWED_APP_RATING_DIALOG, TIME_EVENT_ON_APP_RATING_DIALOG } from '#/analytics/events';
 import { ScrollView } from '#/components/ScrollView';
 import { Colors } from '#/components/theme/theme';
-import { loadPrograms } from '#/features/carePlan/carePlanSlice';
+import { cancelPolling } from '#/features/carePlan/consentForm';
 import { loadSupportedGroups } from '#/features/health/healthLoading';
+import { checkAppDownload } from '#/features/home/appDownloadCheckSlice';
+import { appRatingSelector } from '#/features/home/appRatingSlice';
+import { checkMandatoryUpgrade } from '#/features/home/appVersionCheckSlice';
 import { getPatientAssignees } from '#/features/settings/userProfileSlice';
 import { nextTurn } from '#/lib/nextTurn';
+import { NativeUtils } from '#/platform/nativeUtils';
+import { useVisitFollowUp } from '#/screens/carePlan/visits/useVisitFollowUp';
 import { TriageTestHelperModal } from '#/screens/results/TriageTestHelperModal';
 import type { AppState } from '#/store/store';
 import { useAppDispatch, useAppState } from '#/store/useStore';
-import { Greeting } from './cards/Greeting';
+import { CallUsComponent } from './cards/CallUsComponent';
 import { HeaderGround } from './cards/HeaderGround';
 import type { HomeCardProps } from './cards/homeCard';
-import { MeasurementTasksContainer } from './cards/MeasurementTasks';
-import { NotAllowMeasurement, NotAllowMeasurementDischargedPatient } from './cards/NotAllowMeasurement';
-import { InactiveRoutineTasks } from './cards/RoutineTaskItem';
-import { ScheduleHeading } from './cards/ScheduleHeading';
+import { GIFT, giftPlace, HEADER_CHAT, hasTasks, isCustomized, SECTIONS, type Section } from './homeSections';
+import { HomeStateProvider, useChangeHomeState, useHomeState, useRefusalNotices } from './homeState';
+import { ModalComponent } from './popups/ModalComponent';
 import { StartMeasurementCard } from './StartMeasurementCard';
 
-interface Section {
-  name: string;
-  isShown: (state: AppState) => boolean;
-  /** Reads its own data from the state. */
-  Card: ComponentType<HomeCardProps>;
-}
-
-/** A layout of the patient's own has the sections that it was given. */
-const hasTasks = ({ functionality: { customized, vitalTasks } }: AppState) => !customized || vitalTasks;
-const isInMainLayout = ({ functionality }: AppState) => !functionality.customized;
-
-/** Under the start buttons, from top to bottom. */
-const SECTIONS: Section[] = [
-  { name: 'greeting', isShown: hasTasks, Card: Greeting },
-  {
-    name: 'schedule heading',
-    isShown: (state) => isInMainLayout(state) && !isDischarged(state) && !isSelfMode(state),
-    Card: ScheduleHeading,
-  },
-  { name: 'inactive tasks', isShown: (state) => hasTasks(state) && isDischarged(state), Card: InactiveRoutineTasks },
-  { name: 'tasks', isShown: (state) => hasTasks(state) && !isDischarged(state), Card: MeasurementTasksContainer },
-];
-
 const Place = ({ section: { isShown, Card }, ...props }: HomeCardProps & { section: Section }) =>
-  useAppState(isShown) ? <Card {...props} /> : null;
+  useAppState(isShown) && Card ? <Card {...props} /> : null;
 
-/** Only the start buttons are left. */
-const isCompact = (state: AppState) => !isInMainLayout(state) && !SECTIONS.some(({ isShown }) => isShown(state));
-
-const isLoading = ({ measurements, carePlan }: AppState) =>
-  carePlan.loadingPrograms || measurements.supportedVitalGroups.some(({ name }) => measurements[name].loading);
+const hasNoCards = (state: AppState) => !hasTasks(state) && !state.tips.tips.some(({ marked }) => marked === null);
 
 const supportedGroups = ({ measurements }: AppState) =>
   measurements.supportedVitalGroups.map(({ name }) => name).join();
 
-/** Loads the readings at first, and all that the page shows when the patient asks for it. */
+/** Loads the readings at first, and asks for news each time the tab comes to the front. */
 function useLoads() {
   const dispatch = useAppDispatch();
   const groups = useAppState(supportedGroups);
-  const loading = useAppState(isLoading);
-  const [asked, setAsked] = useState(false);
 
   const loadReadings = useEffectEvent(() => nextTurn(() => dispatch(loadSupportedGroups())));
   useEffect(() => {
@@ -71,52 +47,74 @@ function useLoads() {
   useFocusEffect(
     useCallback(() => {
       dispatch(getPatientAssignees());
+      dispatch(checkMandatoryUpgrade());
+      dispatch(checkAppDownload());
     }, [dispatch]),
   );
-
-  useEffect(() => {
-    if (!loading) setAsked(false);
-  }, [loading]);
-  const onRefresh = () => {
-    setAsked(true);
-    dispatch(loadPrograms(true));
-    dispatch(loadSupportedGroups());
-  };
-  return { refreshing: asked && loading, onRefresh };
 }
 
-type Refusal = 'notSigned' | 'discharged';
+/** What is done once in the page's life. */
+function useLifecycle() {
+  const change = useChangeHomeState();
+  const isRatingDue = useAppState(appRatingSelector);
+  const begin = useEffectEvent(() => {
+    if (isRatingDue) {
+      track(EVENT_SHOWED_APP_RATING_DIALOG);
+      timeEvent(TIME_EVENT_ON_APP_RATING_DIALOG);
+    }
+    NativeUtils.canScheduleExactAlarms().then(
+      (allowed) => allowed || change({ canScheduleExactAlarms: false }),
+      (error) => console.log('exact alarms', error),
+    );
+  });
+  useEffect(() => {
+    begin();
+    return cancelPolling;
+  }, []);
+}
 
-/** The first page of a signed-in patient: measuring, and the goals of the day. */
-export function HomePage() {
-  const compact = useAppState(isCompact);
+function Home() {
+  useLifecycle();
+  useLoads();
+  useVisitFollowUp();
+  const { appointment, rescheduleSent } = useHomeState();
+  // Only the start buttons are left.
+  const compact = useAppState(hasNoCards) && !appointment && !rescheduleSent;
+  const customized = useAppState(isCustomized);
   const isTester = useAppState(
     ({ mock, measurements }) => mock.isTesting && measurements.supportedVitalGroups.some(({ name }) => name === 'BP'),
   );
-  const isInFront = useAppState((state) => state.navService.currentRouteName === 'Home');
-  const { refreshing, onRefresh } = useLoads();
-  const [refusal, setRefusal] = useState<Refusal | null>(null);
-  const dismiss = () => setRefusal(null);
-  const notices = {
-    popUpNotAllowMeasurement: () => setRefusal('notSigned'),
-    popUpDischaredPatientNotAllowMeasurement: () => setRefusal('discharged'),
-  };
+  const { top } = useSafeAreaInsets();
+  const notices = useRefusalNotices();
 
   return (
     <View style={styles.page}>
-      <View style={[styles.header, compact && styles.fullScreen]}>
+      <View style={[{ paddingTop: customized ? top : 0 }, compact && styles.fill]}>
         <HeaderGround />
-        <StartMeasurementCard {...notices} />
+        <View style={compact ? styles.centred : styles.start}>
+          <StartMeasurementCard {...notices} />
+        </View>
+        {customized && (
+          <View style={[styles.contacts, compact && styles.contactsAtBottom]}>
+            <View style={styles.chat}>
+              <Place section={HEADER_CHAT} {...notices} />
+            </View>
+            <CallUsComponent />
+          </View>
+        )}
+        <View style={giftPlace(customized, top)}>
+          <Place section={GIFT} {...notices} />
+        </View>
       </View>
       {!compact && (
         <ScrollView
           keyboardShouldPersistTaps="handled"
           overScrollMode="never"
           contentContainerStyle={styles.content}
-          refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
+          bounces={false}
         >
           {SECTIONS.map((section) => (
-            <Place key={section.name} section={section} refreshing={refreshing} onRefresh={onRefresh} {...notices} />
+            <Place key={section.name} section={section} {...notices} />
           ))}
         </ScrollView>
       )}
@@ -125,21 +123,26 @@ export function HomePage() {
           <TriageTestHelperModal />
         </View>
       )}
-      <DimmedModal visible={isInFront && refusal !== null}>
-        {refusal === 'discharged' ? (
-          <NotAllowMeasurementDischargedPatient dismissDischargedPatientNotAllowMeasurementPop={dismiss} />
-        ) : (
-          <NotAllowMeasurement dismissNotAllowMeasurementPop={dismiss} />
-        )}
-      </DimmedModal>
+      <ModalComponent />
     </View>
   );
 }
 
+/** The first page of a signed-in patient: measuring, and the goals of the day. */
+export const HomePage = () => (
+  <HomeStateProvider>
+    <Home />
+  </HomeStateProvider>
+);
+
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
-  header: { paddingTop: 60 },
-  fullScreen: { flex: 1, justifyContent: 'center', paddingTop: 0 },
+  fill: { flex: 1 },
+  start: { paddingTop: 60, minHeight: 282 },
+  centred: { flex: 1, justifyContent: 'center' },
+  contacts: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingBottom: 15 },
+  contactsAtBottom: { paddingBottom: 30 },
+  chat: { flex: 1, maxWidth: '60%' },
   content: { gap: 16, paddingTop: 20, paddingBottom: 100 },
   tester: { position: 'absolute', right: 16, bottom: 96 },
 });

@@ -78,7 +78,7 @@ function SensorBrand() {
 const styles = StyleSheet.create({
   button: { alignItems: 'center', justifyContent: 'center', backgroundColor: 'white' },
   title: { alignSelf: 'stretch', paddingHorizontal: 20, marginVertical: 12 },
-  titleText: { color: '#363B3E', fontWeight: 'bold', textAlign: 'center' },
+  titleText: { color: Colors.title, fontWeight: 'bold', textAlign: 'center' },
   standardTitle: { justifyContent: 'center', height: 56, paddingHorizontal: 16 },
   standardText: { fontSize: 20, lineHeight: 24 },
   pill: { marginTop: 2, alignItems: 'center', justifyContent: 'center', borderRadius: 100 },

@@ -41,8 +41,8 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  title: { flexShrink: 1, color: '#2D3238', fontWeight: 'bold' },
+  title: { flexShrink: 1, color: Colors.text, fontWeight: 'bold' },
   action: { color: Colors.mainColor, fontWeight: 'bold' },
-  description: { color: '#6B7178' },
+  description: { color: Colors.secondaryText },
   placeholder: { color: '#B2B2B2', fontStyle: 'italic' },
 });

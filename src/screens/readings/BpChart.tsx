@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Path, Rect, Text as SvgText } from 'react-native-svg';
 import { FONT_FAMILY, Text } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import { get5TierSeverityColor, get5TierSeverityShortly } from '#/vitals/severity';
@@ -39,7 +40,7 @@ const Area = ({ stage, systolic, diastolic }: { stage: string; systolic: number;
 );
 
 const AxisValue = ({ x, y, children }: { x: number; y: number; children: number }) => (
-  <SvgText x={x} y={y} fontSize={12} fontFamily={FONT_FAMILY} fill="#6B7178" textAnchor="middle">
+  <SvgText x={x} y={y} fontSize={12} fontFamily={FONT_FAMILY} fill={Colors.secondaryText} textAnchor="middle">
     {children}
   </SvgText>
 );
@@ -96,10 +97,10 @@ export function BpChart({ thresholds }: { thresholds: ReadingThresholds }) {
 
 const styles = StyleSheet.create({
   chart: { flex: 1, justifyContent: 'center', paddingHorizontal: 16, paddingVertical: 12 },
-  axis: { color: '#6B7178' },
+  axis: { color: Colors.secondaryText },
   right: { textAlign: 'right' },
   legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 4, marginTop: 8 },
   entry: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   dot: { width: 12, height: 12, borderRadius: 6 },
-  name: { color: '#2D3238' },
+  name: { color: Colors.text },
 });

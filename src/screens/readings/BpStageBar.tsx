@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import type { Vitals } from '#/vitals/measurementRecord';
@@ -55,7 +56,7 @@ export const StageScale = () => (
 const styles = StyleSheet.create({
   block: { justifyContent: 'center', minHeight: 84, paddingHorizontal: 20 },
   narrow: { paddingHorizontal: 4 },
-  name: { color: '#363B3E', fontWeight: 'bold' },
+  name: { color: Colors.title, fontWeight: 'bold' },
   marker: {
     width: 0,
     marginLeft: -8,

@@ -1,8 +1,6 @@
-import { Children, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { ScrollView } from '#/components/ScrollView';
-import { Colors } from '#/components/theme/theme';
-import { useScrollEnd } from './useScrollEnd';
+import { Children, type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Carousel, type CarouselHandle } from '#/components/media/Carousel';
 
 const PEEK_DURATION = 350;
 
@@ -15,49 +13,31 @@ interface CardCarouselProps {
 
 /** Cards of equal height, swiped sideways one by one. */
 export function CardCarousel({ peekAfter, onCardChange, children }: CardCarouselProps) {
-  const { width } = useWindowDimensions();
-  const pager = useRef<ScrollView>(null);
-  const [shown, setShown] = useState(0);
-  const cards = Children.toArray(children);
+  const pager = useRef<CarouselHandle>(null);
+  const shown = useRef(0);
 
-  const peek = useEffectEvent(() => {
-    const scrollTo = (x: number) => pager.current?.scrollTo({ x, animated: true });
-    return [setTimeout(() => scrollTo(width / 3), peekAfter), setTimeout(() => scrollTo(0), peekAfter + PEEK_DURATION)];
-  });
+  const peek = useEffectEvent(() => [
+    setTimeout(() => pager.current?.goTo(1 / 3), peekAfter),
+    setTimeout(() => pager.current?.goTo(0), peekAfter + PEEK_DURATION),
+  ]);
   useEffect(() => {
     const timers = peek();
     return () => timers.forEach(clearTimeout);
   }, []);
 
-  const watchScroll = useScrollEnd(({ x }) => {
-    const index = Math.round(x / width);
-    if (index === shown) return;
-    setShown(index);
-    onCardChange?.(index);
-  });
+  const rest = (index: number) => {
+    if (index !== shown.current) onCardChange?.(index);
+    shown.current = index;
+  };
 
   return (
-    <View>
-      <ScrollView
-        ref={pager}
-        horizontal
-        pagingEnabled
-        keyboardShouldPersistTaps="handled"
-        scrollEventThrottle={16}
-        onScroll={watchScroll}
-      >
-        {cards.map((card, index) => (
-          <View key={index} style={[styles.place, { width }]}>
-            <View style={styles.card}>{card}</View>
-          </View>
-        ))}
-      </ScrollView>
-      <View style={styles.dots}>
-        {cards.map((_, index) => (
-          <View key={index} style={[styles.dot, index !== shown && styles.faint]} />
-        ))}
-      </View>
-    </View>
+    <Carousel ref={pager} dots={{ style: styles.dots }} onRest={rest}>
+      {Children.toArray(children).map((card, index) => (
+        <View key={index} style={styles.place}>
+          <View style={styles.card}>{card}</View>
+        </View>
+      ))}
+    </Carousel>
   );
 }
 
@@ -73,7 +53,5 @@ const styles = StyleSheet.create({
     shadowRadius: 6,
     elevation: 2,
   },
-  dots: { flexDirection: 'row', justifyContent: 'center', gap: 8 },
-  dot: { width: 7, height: 7, borderRadius: 3.5, backgroundColor: Colors.mainColor },
-  faint: { opacity: 0.3 },
+  dots: { height: 7 },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { CacheImage } from '#/components/CacheImage';
 import { Text } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import type { CareTeamAssignee } from '#/features/settings/userProfileSlice';
 
 export interface AvatarEntry {
@@ -53,7 +54,7 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderRadius: 24,
     borderColor: 'white',
-    backgroundColor: '#6B7178',
+    backgroundColor: Colors.secondaryText,
     overflow: 'hidden',
   },
   overlap: { marginLeft: -10 },

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Icon } from '#/components/icons/Icon';
 import { TouchableOpacity } from '#/components/Text';
-import { DefaultStyles } from '#/components/theme/theme';
+import { Colors, DefaultStyles } from '#/components/theme/theme';
 import { t } from '#/i18n/translator';
 import { ArrhythmiaIconComponent } from './ArrhythmiaIconComponent';
 
@@ -15,7 +15,7 @@ export const HeartbeatMarker = ({ arrhythmia, onExplain }: HeartbeatMarkerProps)
   arrhythmia ? (
     <View style={styles.irregular}>
       <TouchableOpacity role="button" aria-label={t('Information')} hitSlop={12} onPress={onExplain}>
-        <Icon name="iconAbout" size={22} color="#6B7178" />
+        <Icon name="iconAbout" size={22} color={Colors.secondaryText} />
       </TouchableOpacity>
       <ArrhythmiaIconComponent style={DefaultStyles.arrhythmiaMedium} />
     </View>

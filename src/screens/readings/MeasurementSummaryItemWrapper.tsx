@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { FunctionalityState } from '#/auth/functionalitySlice';
 import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { WeightChange } from '#/components/values/WeightChange';
 import { t } from '#/i18n/translator';
@@ -13,6 +14,7 @@ import { format } from '#/vitals/units';
 import type { VitalUnits } from '#/vitals/vitalUnits';
 import { ArrhythmiaIconComponent } from './ArrhythmiaIconComponent';
 import {
+  brandSuffix,
   exactText,
   NO_VALUE,
   pressureText,
@@ -139,13 +141,6 @@ const ITEMS: Record<ShownGroup, ComponentType<ItemProps>> = {
   CGM: singleValueItem('blood_glucose'),
 };
 
-/** DEXCOM gives " (Dexcom)". */
-const brandSuffix = (brand?: string | null) => {
-  const words = (brand ?? '').toLowerCase().split(/[^a-z0-9]+/);
-  const name = words.map((word) => word.charAt(0).toUpperCase() + word.slice(1)).join(' ');
-  return name && ` (${name})`;
-};
-
 interface MeasurementSummaryItemWrapperProps extends Omit<ItemProps, 'measurement'> {
   vitalGroupName: ShownGroup;
   /** The latest one. */
@@ -183,7 +178,7 @@ const styles = StyleSheet.create({
     columnGap: 8,
     paddingTop: 8,
   },
-  time: { marginLeft: 'auto', color: '#6B7178' },
+  time: { marginLeft: 'auto', color: Colors.secondaryText },
   meta: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -192,9 +187,9 @@ const styles = StyleSheet.create({
     columnGap: 12,
     paddingTop: 4,
   },
-  metaText: { color: '#555' },
+  metaText: { color: Colors.bodyText },
   pulse: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   values: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
   divider: { width: 1, height: '80%', backgroundColor: '#D5DADF' },
-  empty: { paddingVertical: 12, color: '#6B7178' },
+  empty: { paddingVertical: 12, color: Colors.secondaryText },
 });

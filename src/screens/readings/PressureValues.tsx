@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import type { Vitals } from '#/vitals/measurementRecord';
 import type { ReadingThresholds } from '#/vitals/thresholds';
 import type { VitalUnits } from '#/vitals/vitalUnits';
@@ -41,5 +42,5 @@ export const PressureValues = ({ vitals, units, thresholds, arrhythmia, onExplai
 );
 
 const styles = StyleSheet.create({
-  value: { color: '#2D3238', fontSize: 44, lineHeight: 54, fontWeight: 'bold' },
+  value: { color: Colors.text, fontSize: 44, lineHeight: 54, fontWeight: 'bold' },
 });

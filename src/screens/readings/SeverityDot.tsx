@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import type { ReadingThresholds } from '#/vitals/thresholds';
@@ -28,5 +29,5 @@ export function SeverityDot({ measurement, thresholds }: SeverityDotProps) {
 const styles = StyleSheet.create({
   severity: { flexDirection: 'row', flexShrink: 1, gap: 6 },
   dot: { width: SIZE, height: SIZE, borderRadius: SIZE / 2 },
-  word: { flexShrink: 1, color: '#555' },
+  word: { flexShrink: 1, color: Colors.bodyText },
 });

@@ -7,23 +7,29 @@ import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 
 interface SummaryFrameProps {
-  icon: string;
+  /** The name of an icon, or a picture. */
+  icon: ReactNode;
   title: string;
+  /** Follows the title, and steps back. */
+  note?: string;
   /** There is nothing more to view behind a card without readings. */
   viewMore?: boolean;
   children: ReactNode;
 }
 
 /** What all cards of the health tab share: the title row, and a line under it. */
-export function SummaryFrame({ icon, title, viewMore = true, children }: SummaryFrameProps) {
+export function SummaryFrame({ icon, title, note, viewMore = true, children }: SummaryFrameProps) {
   const { f12, f18, f20 } = useFontStyle();
   return (
     <View style={styles.card}>
       <View style={[styles.head, { minHeight: 2 * f20.fontSize }]}>
         <View style={styles.icon}>
-          <Icon name={icon} size={20} color="#363B3E" />
+          {typeof icon === 'string' ? <Icon name={icon} size={20} color={Colors.title} /> : icon}
         </View>
-        <Text style={[styles.title, f18]}>{title}</Text>
+        <Text style={[styles.title, f18]}>
+          {title}
+          {note && <Text style={[styles.note, f12]}>{` ${note}`}</Text>}
+        </Text>
         {viewMore && (
           <View style={styles.more}>
             <Text style={[styles.moreText, f12]}>{t('View more')}</Text>
@@ -53,12 +59,13 @@ const styles = StyleSheet.create({
   card: { paddingHorizontal: 20, paddingBottom: 12, backgroundColor: 'white' },
   head: { flexDirection: 'row', alignItems: 'center', paddingVertical: 4 },
   icon: { width: 30 },
-  title: { flex: 1, color: '#363B3E', fontWeight: 'bold' },
+  title: { flex: 1, color: Colors.title, fontWeight: 'bold' },
+  note: { fontWeight: '400' },
   more: { flexDirection: 'row', alignItems: 'center', marginRight: -4 },
   moreText: { color: Colors.mainColor, fontWeight: 'bold' },
   line: { height: 1, backgroundColor: Colors.background },
   valueLine: { color: '#333' },
-  label: { color: '#555' },
-  value: { color: '#2D3238', fontWeight: 'bold' },
-  unit: { color: '#6B7178' },
+  label: { color: Colors.bodyText },
+  value: { color: Colors.text, fontWeight: 'bold' },
+  unit: { color: Colors.secondaryText },
 });

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 
@@ -40,10 +41,10 @@ const styles = StyleSheet.create({
     marginHorizontal: 20,
     paddingVertical: 8,
     borderTopWidth: 1,
-    borderColor: '#EDF0F2',
+    borderColor: Colors.background,
   },
   name: { flexShrink: 1 },
-  label: { color: '#2D3238', fontWeight: 'bold' },
-  unit: { color: '#6B7178' },
+  label: { color: Colors.text, fontWeight: 'bold' },
+  unit: { color: Colors.secondaryText },
   value: { flexDirection: 'row', alignItems: 'center', gap: 12 },
 });

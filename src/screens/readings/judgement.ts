@@ -24,7 +24,7 @@ export interface Judgement {
 const CRITICAL = { word: 'Critical', color: 'rgb(240, 102, 107)' };
 const YELLOW = 'rgb(253, 181, 67)';
 
-const BG_JUDGEMENTS: Record<BgSeverity, Judgement> = {
+export const BG_JUDGEMENTS: Record<BgSeverity, Judgement> = {
   CriticallyHigh: CRITICAL,
   CriticallyLow: CRITICAL,
   High: { word: 'High', color: YELLOW },

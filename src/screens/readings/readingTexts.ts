@@ -32,3 +32,10 @@ export const exactText = (value: number | undefined) => (value ? String(value) :
 /** Systolic and diastolic. */
 export const pressureText = ({ systolic, diastolic }: { systolic?: number; diastolic?: number }) =>
   `${roundedText(systolic)}/${roundedText(diastolic)}`;
+
+/** DEXCOM gives " (Dexcom)". */
+export const brandSuffix = (brand?: string | null) => {
+  const words = (brand ?? '').toLowerCase().split(/[^a-z0-9]+/);
+  const name = words.map((word) => word.charAt(0).toUpperCase() + word.slice(1)).join(' ');
+  return name && ` (${name})`;
+};

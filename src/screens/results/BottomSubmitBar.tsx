@@ -1,6 +1,6 @@
-import { Dimensions, StyleSheet, type TouchableOpacityProps, View } from 'react-native';
+import { StyleSheet, type TouchableOpacityProps, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { CustomButton } from '#/components/buttons/CustomButton';
+import { PillButton } from '#/components/buttons/PillButton';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 
@@ -12,30 +12,16 @@ interface BottomSubmitBarProps extends TouchableOpacityProps {
 
 /** Closes the bottom of a page with its last action. */
 export function BottomSubmitBar({ title, ...button }: BottomSubmitBarProps) {
-  const { f18, f20 } = useFontStyle();
+  const { f20 } = useFontStyle();
   const { bottom } = useSafeAreaInsets();
   return (
-    <View style={[styles.bar, { minHeight: 4 * f20.fontSize + bottom, paddingBottom: bottom }]}>
-      <CustomButton
-        title={t(title || 'Submit')}
-        buttonStyle={[styles.button, { height: 2 * f20.lineHeight }]}
-        textStyle={[styles.label, f18]}
-        {...button}
-      />
+    <View style={[styles.bar, { minHeight: 4 * f20.fontSize + bottom, paddingBottom: 8 + bottom }]}>
+      <PillButton label={t(title || 'Submit')} look="outlined" labelStyle={styles.label} {...button} />
     </View>
   );
 }
 
-const BLUE = '#3377CB';
-
 const styles = StyleSheet.create({
-  bar: { alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgb(250,250,250)' },
-  button: {
-    width: Dimensions.get('window').width - 80,
-    borderWidth: 2,
-    borderRadius: 100,
-    borderColor: BLUE,
-    backgroundColor: 'white',
-  },
-  label: { color: BLUE, fontWeight: '400' },
+  bar: { justifyContent: 'center', paddingHorizontal: 40, paddingTop: 8, backgroundColor: 'rgb(250,250,250)' },
+  label: { fontWeight: '400' },
 });

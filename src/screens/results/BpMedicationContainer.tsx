@@ -1,10 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
+import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { CoachMark } from '#/components/hints/CoachMark';
 import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import { setBpMedication, switchToPreScreen } from '#/measurement/form/measureFormSlice';
@@ -13,7 +15,6 @@ import type { ScreenProps } from '#/navigation/screenProps';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { Medicine } from './pictures/scenes';
 import { useHeldBack } from './useHeldBack';
-import { WideButton } from './WideButton';
 
 const ANSWERS = [
   {
@@ -64,9 +65,9 @@ export function BpMedicationContainer({ route }: ScreenProps<'BpMedication'>) {
       <Text style={[styles.question, f20]}>{t('Taken blood pressure medications today?')}</Text>
       <View style={styles.answers}>
         {ANSWERS.map((answer) => (
-          <WideButton
+          <PillButton
             key={answer.title}
-            title={answer.title}
+            label={t(answer.title)}
             look={isPresent(answer) ? 'chosen' : 'outlined'}
             aria-selected={isPresent(answer)}
             onPress={() => give(answer)}
@@ -85,7 +86,7 @@ export function BpMedicationContainer({ route }: ScreenProps<'BpMedication'>) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
   content: { flexGrow: 1, alignItems: 'center', paddingHorizontal: 28, paddingVertical: 32 },
-  question: { marginVertical: 24, color: '#2D3238', fontWeight: 'bold', textAlign: 'center' },
+  question: { marginVertical: 24, color: Colors.text, fontWeight: 'bold', textAlign: 'center' },
   answers: { alignSelf: 'stretch', gap: 16, paddingHorizontal: 32 },
   tour: { alignSelf: 'stretch', marginTop: 16 },
 });

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
 import { ScrollView } from '#/components/ScrollView';
@@ -15,7 +16,6 @@ import { navigate } from '#/navigation/navService';
 import { isAndroid } from '#/platform/os';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { SharedReading, sentenceOf } from './SharedReading';
-import { WideButton } from './WideButton';
 
 const LONGEST_QUESTION = 1000;
 
@@ -64,7 +64,7 @@ export function ContactUsContainer() {
         />
       </ScrollView>
       <View style={[styles.foot, { paddingBottom: 16 + bottom }]}>
-        <WideButton title="Send" onPress={send} />
+        <PillButton label={t('Send')} onPress={send} />
       </View>
       {!isAndroid() && <KeyboardSpacer />}
     </View>
@@ -74,7 +74,7 @@ export function ContactUsContainer() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   content: { gap: 16, padding: 20 },
-  title: { color: '#2D3238', fontWeight: 'bold' },
+  title: { color: Colors.text, fontWeight: 'bold' },
   card: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: 'white',
   },
-  sentence: { flex: 1, minWidth: 150, color: '#2D3238' },
-  field: { height: 200, padding: 16, borderRadius: 12, backgroundColor: 'white', color: '#2D3238' },
+  sentence: { flex: 1, minWidth: 150, color: Colors.text },
+  field: { height: 200, padding: 16, borderRadius: 12, backgroundColor: 'white', color: Colors.text },
   foot: { paddingHorizontal: 40, paddingTop: 12 },
 });

@@ -3,9 +3,16 @@ import { AutoDisappear } from '#/components/hints/AutoDisappear';
 import { TutorialPromptBubble } from '#/components/hints/TutorialPromptBubble';
 import { t } from '#/i18n/translator';
 
-/** Congratulates on the first result of a vital group, once, for three seconds. */
-export const FirstResultBubble = ({ text, onEnd }: { text: string; onEnd: () => void }) => (
-  <AutoDisappear disappearTime={3000} disappear={onEnd}>
+interface FirstResultBubbleProps {
+  text: string;
+  /** In milliseconds. */
+  time?: number;
+  onEnd: () => void;
+}
+
+/** Lies over a page of the first result of a vital group, once, for some seconds. */
+export const FirstResultBubble = ({ text, time = 3000, onEnd }: FirstResultBubbleProps) => (
+  <AutoDisappear disappearTime={time} disappear={onEnd}>
     <View style={[StyleSheet.absoluteFill, styles.place]}>
       <TutorialPromptBubble notShowButtons content={t(text)} style={styles.bubble} />
     </View>

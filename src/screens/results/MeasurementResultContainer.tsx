@@ -12,13 +12,19 @@ import type { AppState } from '#/store/store';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { isReadingGroup, type ReadingGroupName } from '#/vitals/measurementRecord';
 import { BloodPressureResultPage } from './BloodPressureResultPage';
-import { PlainResultPage } from './PlainResultPage';
+import { BloodOxygenResultPage, TemperatureResultPage } from './oxygenAndTemperaturePages';
 import type { ResultPageProps } from './resultProps';
+import { BloodSugarResultPage } from './sugar/BloodSugarResultPage';
+import { WeightResultPage } from './WeightResultPage';
 
 type Page = ComponentType<ResultPageProps>;
 
-const PAGES: { [N in ReadingGroupName]?: Page } = {
+const PAGES: Record<ReadingGroupName, Page> = {
+  BG: BloodSugarResultPage,
   BP: BloodPressureResultPage,
+  HS: WeightResultPage,
+  PO: BloodOxygenResultPage,
+  TM: TemperatureResultPage,
 };
 
 /** `backToHomePage` empties the form before the screen changes: the page keeps its last picture until it is gone. */
@@ -60,7 +66,7 @@ export function MeasurementResultContainer({ navigation, route }: ScreenProps<Gr
     <>
       <ResultPage
         {...form}
-        Page={PAGES[group] ?? PlainResultPage}
+        Page={PAGES[group]}
         group={group}
         vitals={vitals}
         measurement={measurement}

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { Text, TextInput, TouchableOpacity } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import { setNoteField, switchToPreScreen } from '#/measurement/form/measureFormSlice';
@@ -55,14 +56,14 @@ export function NoteTextInputContainer() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
-  heading: { paddingHorizontal: 20, paddingTop: 20, color: '#2D3238', fontWeight: 'bold' },
-  field: { flex: 1, paddingHorizontal: 20, paddingVertical: 12, color: '#2D3238' },
+  heading: { paddingHorizontal: 20, paddingTop: 20, color: Colors.text, fontWeight: 'bold' },
+  field: { flex: 1, paddingHorizontal: 20, paddingVertical: 12, color: Colors.text },
   bar: {
     flexDirection: 'row',
     justifyContent: 'space-between',
     paddingHorizontal: 20,
     borderTopWidth: 1,
-    borderColor: '#E5E5E5',
+    borderColor: Colors.divider,
     backgroundColor: 'rgb(250,250,250)',
   },
   button: { justifyContent: 'center', minHeight: 50 },

@@ -53,10 +53,14 @@ interface ResultPageFrameProps {
   rows?: ReactNode;
   /** The page's own pop-up. It waits until the upload has nothing to say. */
   popup?: ReactNode;
+  /** This one goes before what the upload has to say. */
+  urgentPopup?: ReactNode;
   /** Shown once over the first result. */
   introduction?: ReactNode;
   /** Runs before the way home. */
   onLeave?: () => void;
+  /** Takes the place of the way home, for a page that has something to ask first. */
+  insteadOfLeaving?: () => void;
   children: ReactNode;
 }
 
@@ -77,21 +81,22 @@ export function ResultPageFrame(props: ResultPageFrameProps) {
     return () => forgetNote();
   }, []);
 
-  const once = (act: () => void) => () => {
-    if (isFirstTap()) act();
+  const once = (name: string, act: () => void) => () => {
+    if (isFirstTap(name)) act();
   };
-  const retry = once(() => tempId && dispatch(retrySubmit(group, tempId)));
-  const submitLater = once(() => dispatch(dismissSubmitFailedPopup()));
-  const contactCareTeam = once(() => {
+  const retry = once('retry', () => tempId && dispatch(retrySubmit(group, tempId)));
+  const submitLater = once('submitLater', () => dispatch(dismissSubmitFailedPopup()));
+  const contactCareTeam = once('contactCareTeam', () => {
     track(contact);
     navigation.navigate('ContactUs');
   });
-  const editNote = once(() => {
+  const editNote = once('editNote', () => {
     track(notes);
     dispatch(switchToNoteField());
   });
-  const goHome = once(() => {
+  const goHome = once('goHome', () => {
     if (home) track(home);
+    if (props.insteadOfLeaving) return props.insteadOfLeaving();
     props.onLeave?.();
     dispatch(backToHomePage(group));
   });
@@ -102,7 +107,7 @@ export function ResultPageFrame(props: ResultPageFrameProps) {
     if (submitFailed) return <SubmitFailedPopup retrySubmit={retry} dismissPopup={submitLater} />;
     return null;
   };
-  const modal = uploadState() ?? popup;
+  const modal = props.urgentPopup ?? uploadState() ?? popup;
 
   return (
     <View style={styles.page}>

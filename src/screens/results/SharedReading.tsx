@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { WeightChange } from '#/components/values/WeightChange';
 import { t } from '#/i18n/translator';
@@ -33,7 +34,10 @@ const BG_CHIPS: { [S in BgSeverity]?: [label: string, color: string] } = {
   Low: ['LOW', YELLOW],
 };
 
-function chipOf({ vitalGroup, severity }: ShareableReading): [label: string, color: string] | null {
+/** A chat message names its reading's group and no more. */
+export type BriefReading = Pick<ShareableReading, 'vitals' | 'unit' | 'severity'> & { vitalGroup?: { name?: string } };
+
+export function chipOf({ vitalGroup, severity }: BriefReading): [label: string, color: string] | null {
   if (!severity) return null;
   switch (vitalGroup?.name) {
     case 'BG':
@@ -49,7 +53,7 @@ function chipOf({ vitalGroup, severity }: ShareableReading): [label: string, col
   }
 }
 
-function shownValue({ vitalGroup, vitals = {}, unit = '' }: ShareableReading) {
+export function shownValue({ vitalGroup, vitals = {}, unit = '' }: BriefReading) {
   const rounded = (value: number | undefined) =>
     format(value ?? 0)
       .autoUnit(unit)
@@ -102,9 +106,9 @@ export function SharedReading({ reading }: { reading: ShareableReading }) {
 
 const styles = StyleSheet.create({
   reading: { alignItems: 'center', minWidth: 120 },
-  period: { color: '#2D3238', fontWeight: 'bold' },
-  value: { color: '#2D3238', fontWeight: 'bold' },
-  unit: { color: '#6B7178' },
+  period: { color: Colors.text, fontWeight: 'bold' },
+  value: { color: Colors.text, fontWeight: 'bold' },
+  unit: { color: Colors.secondaryText },
   chip: { minWidth: 70, marginTop: 8, paddingHorizontal: 8, paddingVertical: 3, borderRadius: 100 },
   chipLabel: { color: 'white', fontWeight: 'bold', textAlign: 'center' },
   change: { flexDirection: 'row', alignItems: 'center' },

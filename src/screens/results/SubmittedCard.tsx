@@ -1,7 +1,7 @@
 import { Dimensions, StyleSheet, View } from 'react-native';
 import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
-import { DefaultStyles } from '#/components/theme/theme';
+import { Colors, DefaultStyles } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 
@@ -26,5 +26,5 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: 'white',
   },
-  text: { color: '#2D3238', fontWeight: 'bold', textAlign: 'center' },
+  text: { color: Colors.text, fontWeight: 'bold', textAlign: 'center' },
 });

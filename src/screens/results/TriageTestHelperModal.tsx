@@ -117,7 +117,7 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: 'white',
   },
-  text: { color: '#6B7178', fontSize: 16, lineHeight: 22 },
+  text: { color: Colors.secondaryText, fontSize: 16, lineHeight: 22 },
   row: {
     alignSelf: 'stretch',
     flexDirection: 'row',
@@ -125,7 +125,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     minHeight: 48,
   },
-  label: { color: '#2D3238', fontSize: 18, fontWeight: 'bold' },
+  label: { color: Colors.text, fontSize: 18, fontWeight: 'bold' },
   field: {
     width: 110,
     height: 48,

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { navigate } from '#/navigation/navService';
 import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
+import { conversationOf } from '../../../local-backend/domains/chat/conversation';
 
 beforeEach(() => startClock());
 afterEach(() => jest.useRealTimers());
@@ -121,10 +122,21 @@ test('the care team gets the reading, then the question, and the chat opens', as
   fireEvent.changeText(screen.getByPlaceholderText('Enter your question here'), ' Is this fine? ');
   await tap('Send');
   expect(pages.front()).toBe('Chat');
-  const { offlineMessageRequests } = pages.app.store.getState().chat;
-  expect(offlineMessageRequests.map(({ payload }) => payload)).toMatchObject([
+  await settle();
+  const received = conversationOf(pages.backend.services.patients[0]).items.map(({ payload }) => payload);
+  expect(received.filter(({ type }) => type !== 'ACK').slice(-2)).toMatchObject([
     { type: 'measurement', systolic: 118, diastolic: 76, arrhythmia: true, dataId: pages.stored[0].id },
     { type: 'text', text: 'Is this fine?' },
   ]);
   act(() => screen.unmount());
+});
+
+test('the way home is open right after "Submit later"', async () => {
+  const pages = openPages();
+  pages.backend.faults.add({ kind: 'refuse', path: 'measurement' });
+  await takeReading(pages);
+  await tap('Submit later');
+  fireEvent.press(screen.getByText('Back to home page'));
+  await settle();
+  expect(pages.front()).toBe('Home');
 });

@@ -9,7 +9,19 @@ import type { VitalUnits } from '#/vitals/vitalUnits';
 export interface ResultPageProps
   extends Pick<
     MeasureFormState,
-    'meta' | 'noteField' | 'hadMedicine' | 'symptomsList' | 'tempId' | 'submitting' | 'submitted' | 'submitFailed'
+    | 'meta'
+    | 'noteField'
+    | 'hadMedicine'
+    | 'hadActivity'
+    | 'hadInsulin'
+    | 'noneMedicationAndActivity'
+    | 'moodTags'
+    | 'errorMessage'
+    | 'symptomsList'
+    | 'tempId'
+    | 'submitting'
+    | 'submitted'
+    | 'submitFailed'
   > {
   group: ReadingGroupName;
   /** In the patient's units. */

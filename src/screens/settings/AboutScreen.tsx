@@ -7,6 +7,7 @@ import { PillButton } from '#/components/buttons/PillButton';
 import { AppLogo } from '#/components/illustrations/AppLogo';
 import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { promptOpenStore } from '#/features/home/appVersionCheckSlice';
 import { t } from '#/i18n/translator';
@@ -27,7 +28,7 @@ export function AboutScreen() {
   const dispatch = useAppDispatch();
   const version = useAppState((state) => state.deviceInfo.readableVersion);
   const isNeededUpgrade = useAppState((state) => state.rememberMe.isNeededUpgrade);
-  const { f16, f18, f20 } = useFontStyle();
+  const { f16, f20 } = useFontStyle();
 
   const open = useEffectEvent(() => dispatch(markVersionAsSeen()));
   useEffect(() => {
@@ -47,7 +48,7 @@ export function AboutScreen() {
       {isNeededUpgrade && (
         <View style={styles.upgrade}>
           <Text style={[styles.title, f20]}>{t('New Version Available')}</Text>
-          <PillButton label={t('Update now')} labelStyle={f18} onPress={update} />
+          <PillButton label={t('Update now')} onPress={update} />
         </View>
       )}
     </ScrollView>
@@ -57,16 +58,16 @@ export function AboutScreen() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
   content: { alignItems: 'center', paddingHorizontal: 20, paddingVertical: 48 },
-  name: { marginTop: 20, color: '#363B3E', fontWeight: 'bold', textAlign: 'center' },
-  version: { marginTop: 4, color: '#6D7278', textAlign: 'center' },
+  name: { marginTop: 20, color: Colors.title, fontWeight: 'bold', textAlign: 'center' },
+  version: { marginTop: 4, color: Colors.secondaryText, textAlign: 'center' },
   upgrade: {
     alignSelf: 'stretch',
     gap: 20,
     marginTop: 32,
     borderTopWidth: StyleSheet.hairlineWidth,
-    borderTopColor: '#BBBBBB',
+    borderTopColor: Colors.inactive,
     paddingTop: 32,
     paddingHorizontal: 35,
   },
-  title: { color: '#363B3E', fontWeight: 'bold', textAlign: 'center' },
+  title: { color: Colors.title, fontWeight: 'bold', textAlign: 'center' },
 });

@@ -2,19 +2,21 @@ import { StyleSheet, View } from 'react-native';
 import { track, trackWithProperties } from '#/analytics/client';
 import { EVENT_SELECTED_FONT_SIZE, EVENT_SWITCH_TO_EASE_MODE, EVENT_SWITCH_TO_NORMAL_MODE } from '#/analytics/events';
 import { switchToMainFunctionality, switchToMainLayout, updateFontSize } from '#/auth/functionalitySlice';
+import { SwitchMark } from '#/components/inputs/SwitchRow';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { FONT_STYLES, type FontSize } from '#/components/theme/fontStyles';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
+import type { ScreenProps } from '#/navigation/screenProps';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { StepSlider } from './StepSlider';
 
 const SIZES = Object.keys(FONT_STYLES) as FontSize[];
 
 /** How large all texts are, and whether the app keeps to its core. */
-export function FontSizeScreen() {
+export function FontSizeScreen({ navigation }: ScreenProps<'FontSize'>) {
   const dispatch = useAppDispatch();
   const fontSize = useAppState((state) => state.functionality.fontSize);
   const { f16 } = useFontStyle();
@@ -36,14 +38,14 @@ export function FontSizeScreen() {
       <Text numberOfLines={10} style={[styles.preview, f16]}>
         {t('Use the slider above to adjust app font size')}
       </Text>
-      <EaseModeCard />
+      <EaseModeCard customized={navigation.getState().routes[0].name.startsWith('MainFunctionality')} />
     </ScrollView>
   );
 }
 
-function EaseModeCard() {
+/** Shows the layout that is open. The programme's record may have named the other one since: that counts at the next start. */
+function EaseModeCard({ customized }: { customized: boolean }) {
   const dispatch = useAppDispatch();
-  const customized = useAppState((state) => state.functionality.customized);
   const { f16, f18 } = useFontStyle();
 
   const press = () =>
@@ -63,9 +65,9 @@ function EaseModeCard() {
           aria-checked={customized}
           hitSlop={10}
           onPress={press}
-          style={[styles.switch, customized && styles.switchOn]}
+          style={styles.switch}
         >
-          <View style={styles.knob} />
+          <SwitchMark on={customized} />
         </TouchableOpacity>
       </View>
       <Text style={[styles.description, f16]}>{t('Ease Mode Description')}</Text>
@@ -74,7 +76,7 @@ function EaseModeCard() {
 }
 
 /** These keep their sizes: they stand for the ends of the slider. */
-const sign = { fontSize: 20, lineHeight: 28, color: '#363B3E' } as const;
+const sign = { fontSize: 20, lineHeight: 28, color: Colors.title } as const;
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
@@ -89,10 +91,10 @@ const styles = StyleSheet.create({
   },
   sign,
   letter: { ...sign, fontSize: 30, lineHeight: 40 },
-  preview: { marginVertical: 32, marginHorizontal: 24, color: '#363B3E', textAlign: 'center' },
+  preview: { marginVertical: 32, marginHorizontal: 24, color: Colors.title, textAlign: 'center' },
   card: { gap: 12, marginTop: 'auto', marginHorizontal: 12, borderRadius: 12, padding: 20, backgroundColor: 'white' },
   cardTop: { flexDirection: 'row', alignItems: 'center' },
-  cardTitle: { flexShrink: 1, color: '#363B3E', fontWeight: 'bold' },
+  cardTitle: { flexShrink: 1, color: Colors.title, fontWeight: 'bold' },
   badge: {
     marginLeft: 8,
     borderRadius: 4,
@@ -102,15 +104,6 @@ const styles = StyleSheet.create({
     color: 'white',
     backgroundColor: Colors.mainColor,
   },
-  switch: {
-    alignItems: 'flex-start',
-    width: 52,
-    marginLeft: 'auto',
-    borderRadius: 100,
-    padding: 3,
-    backgroundColor: '#BBBBBB',
-  },
-  switchOn: { alignItems: 'flex-end', backgroundColor: Colors.mainColor },
-  knob: { width: 26, height: 26, borderRadius: 13, backgroundColor: 'white' },
-  description: { color: '#6D7278' },
+  switch: { marginLeft: 'auto' },
+  description: { color: Colors.secondaryText },
 });

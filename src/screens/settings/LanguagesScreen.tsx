@@ -94,7 +94,7 @@ function Question({ language, isIntroduced, onYes, onCancel }: QuestionProps) {
         {t(language)}
       </Text>
       <Icon name="iconLanguage_2" size={72} color={Colors.mainColor} />
-      <PillButton label={t('Yes')} labelStyle={f18} onPress={onYes} />
+      <PillButton label={t('Yes')} onPress={onYes} />
       <TouchableOpacity role="button" onPress={onCancel} style={styles.cancel}>
         <Text style={[styles.cancelLabel, f18]}>{t('Cancel')}</Text>
       </TouchableOpacity>
@@ -106,7 +106,7 @@ function Question({ language, isIntroduced, onYes, onCancel }: QuestionProps) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   row: { minHeight: 100 },
-  name: { flex: 1, marginLeft: 16, color: '#363B3E' },
+  name: { flex: 1, marginLeft: 16, color: Colors.title },
   card: {
     alignItems: 'center',
     gap: 20,
@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
     paddingBottom: 12,
     backgroundColor: 'white',
   },
-  question: { color: '#363B3E', fontWeight: 'bold', textAlign: 'center' },
+  question: { color: Colors.title, fontWeight: 'bold', textAlign: 'center' },
   cancel: { alignItems: 'center', justifyContent: 'center', minHeight: 44, paddingHorizontal: 24 },
   cancelLabel: { color: Colors.mainColor },
 });

@@ -5,6 +5,7 @@ import { CLICK_PROFILE_ON_SETTINGS_PAGE } from '#/analytics/events';
 import { CustomListRow } from '#/components/CustomListRow';
 import { Text } from '#/components/Text';
 import { testTag } from '#/components/testTag';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { loadUserProfile } from '#/features/settings/userProfileSlice';
 import { navigate } from '#/navigation/navService';
@@ -46,6 +47,6 @@ export function ProfileCard() {
 
 const styles = StyleSheet.create({
   texts: { flex: 1, marginHorizontal: 16 },
-  name: { color: '#363B3E', fontWeight: 'bold' },
-  address: { color: '#6D7278' },
+  name: { color: Colors.title, fontWeight: 'bold' },
+  address: { color: Colors.secondaryText },
 });

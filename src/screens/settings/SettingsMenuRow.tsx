@@ -66,8 +66,8 @@ export function SettingsMenuRow({ row, scrollToTop }: SettingsMenuRowProps) {
 
 const styles = StyleSheet.create({
   dot: { position: 'absolute', top: -2, right: -4 },
-  text: { flex: 1, marginHorizontal: 14, color: '#363B3E' },
-  detail: { color: '#6D7278' },
-  pill: { borderRadius: 100, paddingHorizontal: 10, paddingVertical: 4, backgroundColor: '#C62828' },
+  text: { flex: 1, marginHorizontal: 14, color: Colors.title },
+  detail: { color: Colors.secondaryText },
+  pill: { borderRadius: 100, paddingHorizontal: 10, paddingVertical: 4, backgroundColor: Colors.danger },
   pillText: { color: 'white', fontWeight: '500' },
 });

@@ -75,10 +75,10 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     height: 2,
     marginHorizontal: THUMB / 2 - 1,
-    backgroundColor: '#BBBBBB',
+    backgroundColor: Colors.inactive,
     pointerEvents: 'none',
   },
-  tick: { width: 2, height: 14, backgroundColor: '#BBBBBB' },
+  tick: { width: 2, height: 14, backgroundColor: Colors.inactive },
   thumb: {
     position: 'absolute',
     width: THUMB,

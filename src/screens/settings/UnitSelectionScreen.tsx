@@ -93,7 +93,7 @@ export function UnitSelectionScreen() {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   content: { paddingBottom: 100 },
-  title: { paddingHorizontal: 20, paddingTop: 24, paddingBottom: 8, color: '#6D7278', fontWeight: 'bold' },
-  unit: { flex: 1, color: '#363B3E' },
+  title: { paddingHorizontal: 20, paddingTop: 24, paddingBottom: 8, color: Colors.secondaryText, fontWeight: 'bold' },
+  unit: { flex: 1, color: Colors.title },
   bubble: { position: 'absolute', top: TIP_TOP, left: 20, right: 20, borderRadius: 12 },
 });

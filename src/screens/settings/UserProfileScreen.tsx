@@ -7,12 +7,12 @@ import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
+import { removeEmoji } from '#/lib/removeEmoji';
 import { isNonBlankString } from '#/lib/utilities';
 import { useAppState } from '#/store/useStore';
 import { LogoutButton } from './LogoutButton';
-import { ProfilePicture } from './ProfilePicture';
+import { PictureButton } from './pictures/PictureButton';
 import { addressText, phoneText } from './profileTexts';
-import { removeEmoji } from './removeEmoji';
 
 interface FieldProps {
   label: string;
@@ -41,7 +41,7 @@ export function UserProfileScreen() {
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
       <View style={styles.picture}>
-        <ProfilePicture size={150} />
+        <PictureButton />
       </View>
       <Field label="Username" value={plain(username)} />
       <Field label="Email" value={plain(profile.email)} />
@@ -69,13 +69,13 @@ const styles = StyleSheet.create({
     alignContent: 'center',
     columnGap: 16,
     borderBottomWidth: 1,
-    borderColor: '#E5E5E5',
+    borderColor: Colors.divider,
     paddingHorizontal: 20,
     paddingVertical: 8,
     backgroundColor: 'white',
   },
-  label: { color: '#363B3E', fontWeight: 'bold' },
-  value: { flexGrow: 1, maxWidth: '100%', color: '#555', textAlign: 'right' },
+  label: { color: Colors.title, fontWeight: 'bold' },
+  value: { flexGrow: 1, maxWidth: '100%', color: Colors.bodyText, textAlign: 'right' },
   missing: { fontStyle: 'italic' },
   logout: { marginTop: 24 },
 });

@@ -17,12 +17,16 @@ export type OfferedLanguage = (typeof LANGUAGES)[number];
 const RESTART_DELAY = 500;
 
 /** Every text and date is made anew in the language, so the app starts over. */
+export function restartInLanguage(language: OfferedLanguage) {
+  storage.setItem(LANGUAGE_TAG, language).catch((error) => console.warn('language', error));
+  setTimeout(() => void restartApp(), RESTART_DELAY);
+}
+
 export const switchLanguage =
   (language: OfferedLanguage): Thunk<void> =>
   (dispatch) => {
     trackWithProperties(CLICK_LANGUAGE_ITEM_ON_LANGUAGE_PAGE, { [PROPERTIES_SELECT_APP_LANGUAGE]: t(language) });
-    storage.setItem(LANGUAGE_TAG, language).catch((error) => console.warn('language', error));
     // Before the restart, which would cut the request off.
     void dispatch(editUserLanguagePreference(LANGUAGE_CODES[language]));
-    setTimeout(() => void restartApp(), RESTART_DELAY);
+    restartInLanguage(language);
   };

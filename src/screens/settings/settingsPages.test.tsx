@@ -1,10 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { removeEmoji } from '#/lib/removeEmoji';
 import { resetStorage, storage } from '#/platform/doubles/storage';
 import { renderWithStore } from '#/testing/componentsTesting';
 import { AboutScreen } from './AboutScreen';
 import { LanguagesScreen } from './LanguagesScreen';
 import { addressText, phoneText } from './profileTexts';
-import { removeEmoji } from './removeEmoji';
 import { StepSlider } from './StepSlider';
 
 beforeEach(() => resetStorage());

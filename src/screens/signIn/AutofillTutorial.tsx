@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import type { LanguageKey } from '#/i18n/languages';
 import { t, translator } from '#/i18n/translator';
-import { MainButton } from './SignInParts';
 import { CheckBox } from './TermsRow';
 
 interface AutofillTutorialProps {
@@ -29,7 +29,7 @@ export function AutofillTutorial({ onHideForever, onEnd }: AutofillTutorialProps
     <View style={styles.card}>
       <AutofillPicture />
       <CheckBox checked={hide} label={t("Don't show me again")} onToggle={toggle} />
-      <MainButton label={t('OK')} onPress={onEnd} />
+      <PillButton label={t('OK')} onPress={onEnd} />
     </View>
   );
 }
@@ -96,13 +96,13 @@ const styles = StyleSheet.create({
     borderColor: '#C4C8CC',
     backgroundColor: 'white',
   },
-  filledBox: { borderColor: '#2D3238' },
-  digit: { fontSize: 20, lineHeight: 26, color: '#2D3238' },
+  filledBox: { borderColor: Colors.text },
+  digit: { fontSize: 20, lineHeight: 26, color: Colors.text },
   keyboard: { backgroundColor: '#D3D7DD', paddingBottom: 8 },
   suggestion: { alignItems: 'center', paddingVertical: 6 },
   tapped: { backgroundColor: '#BAC1CA' },
   origin: { fontSize: 11, lineHeight: 14, color: '#5B6268' },
-  code: { fontSize: 15, lineHeight: 19, fontWeight: 'bold', color: '#2D3238' },
+  code: { fontSize: 15, lineHeight: 19, fontWeight: 'bold', color: Colors.text },
   finger: {
     position: 'absolute',
     top: 12,
@@ -114,5 +114,5 @@ const styles = StyleSheet.create({
   },
   keys: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 6, paddingHorizontal: 6 },
   key: { width: 76, paddingVertical: 5, alignItems: 'center', borderRadius: 5, backgroundColor: 'white' },
-  keyLabel: { fontSize: 15, lineHeight: 19, color: '#2D3238' },
+  keyLabel: { fontSize: 15, lineHeight: 19, color: Colors.text },
 });

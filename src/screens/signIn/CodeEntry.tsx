@@ -1,5 +1,6 @@
 import type { Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { PillButton } from '#/components/buttons/PillButton';
 import { ResendCountdown } from '#/components/inputs/ResendCountdown';
 import { VerifyCodeInput, type VerifyCodeInputHandle } from '#/components/inputs/VerifyCodeInput';
 import { Text } from '#/components/Text';
@@ -7,7 +8,6 @@ import { DefaultStyles } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import { isAndroid } from '#/platform/os';
-import { MainButton } from './SignInParts';
 
 interface CodeEntryProps {
   ref: Ref<VerifyCodeInputHandle>;
@@ -42,7 +42,7 @@ export function CodeEntry(props: CodeEntryProps) {
           )}
         </>
       ) : (
-        <MainButton label={t('Resend code')} onPress={props.onResend} />
+        <PillButton label={t('Resend code')} onPress={props.onResend} />
       )}
     </View>
   );

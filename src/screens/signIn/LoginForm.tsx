@@ -14,6 +14,7 @@ import {
 import { clearBlock, dismissErrorMessage, fieldChange } from '#/auth/loginFormSlice';
 import { setHideLoginTutorial } from '#/auth/rememberMeSlice';
 import { sendVerificationCode, submit, verifyVerificationCode } from '#/auth/signIn';
+import { PillButton } from '#/components/buttons/PillButton';
 import { ConfirmModalBody } from '#/components/dialogs/ConfirmModalBody';
 import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
 import type { VerifyCodeInputHandle } from '#/components/inputs/VerifyCodeInput';
@@ -24,7 +25,7 @@ import { useAppDispatch, useAppState } from '#/store/useStore';
 import { AutofillTutorial } from './AutofillTutorial';
 import { CodeEntry } from './CodeEntry';
 import { ProgressModal } from './ProgressModal';
-import { MainButton, PhoneNumberField, SignInField } from './SignInParts';
+import { PhoneNumberField, SignInField } from './SignInParts';
 import { TermsReminder, TermsRow } from './TermsRow';
 
 const CODE_LENGTH = 4;
@@ -121,9 +122,10 @@ export function LoginForm({ bySMS }: { bySMS: boolean }) {
             placeholder={t('Password')}
             value={form.password}
             onChangeText={(text) => dispatch(fieldChange('password', text))}
+            onSubmitEditing={pressLogin}
           />
           {terms}
-          <MainButton
+          <PillButton
             {...testTag('BTN_LOGIN')}
             label={t(form.submitting ? 'Please wait' : 'Log in')}
             disabled={form.submitDisabled}
@@ -138,7 +140,7 @@ export function LoginForm({ bySMS }: { bySMS: boolean }) {
             onChange={(phoneNumber) => dispatch(fieldChange('phoneNumber', phoneNumber))}
           />
           {terms}
-          <MainButton
+          <PillButton
             label={t('Log in')}
             disabled={form.getCodeDisabled}
             onPress={ifAgreed(() => askToSend(CLICK_SEND_BUTTON_ON_SMS_PAGE))}

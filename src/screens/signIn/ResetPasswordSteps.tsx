@@ -2,15 +2,16 @@ import type { Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { LoginFormState } from '#/auth/loginFormSlice';
 import { isGoodPassword, PASSWORD_REQUIREMENTS } from '#/auth/passwordRules';
+import { PillButton } from '#/components/buttons/PillButton';
 import { Icon } from '#/components/icons/Icon';
 import { ResendCountdown } from '#/components/inputs/ResendCountdown';
 import { VerifyCodeInput, type VerifyCodeInputHandle } from '#/components/inputs/VerifyCodeInput';
 import { Text } from '#/components/Text';
-import { DefaultStyles } from '#/components/theme/theme';
+import { Colors, DefaultStyles } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import { isNonBlankString } from '#/lib/utilities';
-import { MainButton, PhoneNumberField, SignInField, TextLink, WARNING_COLOR, Warning } from './SignInParts';
+import { PhoneNumberField, SignInField, TextLink, WARNING_COLOR, Warning } from './SignInParts';
 
 const CODE_LENGTH = 4;
 /** From this refusal on, typing again is no help. */
@@ -53,7 +54,7 @@ export function IdentityStep({ form, refusals, onChange, onSend }: IdentityStepP
           )}
         </Warning>
       )}
-      <MainButton label={t('Send verification code')} disabled={disabled} onPress={onSend} />
+      <PillButton label={t('Send verification code')} disabled={disabled} onPress={onSend} />
     </View>
   );
 }
@@ -86,7 +87,7 @@ export function RecoveryCodeStep(props: RecoveryCodeStepProps) {
         onChangeText={props.onChange}
       />
       {props.refused && <Warning>{t('The code you entered is invalid or expired')}</Warning>}
-      <MainButton label={t('Continue')} disabled={verificationCode.length !== CODE_LENGTH} onPress={props.onContinue} />
+      <PillButton label={t('Continue')} disabled={verificationCode.length !== CODE_LENGTH} onPress={props.onContinue} />
       <TextLink
         label={t('Resend code')}
         labelStyle={waiting && styles.waiting}
@@ -158,7 +159,7 @@ export function NewPasswordStep(props: NewPasswordStepProps) {
           </View>
         ))}
       </View>
-      <MainButton label={t('Confirm password')} disabled={!isGood || confirmation !== password} onPress={onConfirm} />
+      <PillButton label={t('Confirm password')} disabled={!isGood || confirmation !== password} onPress={onConfirm} />
     </View>
   );
 }
@@ -171,9 +172,9 @@ const SIGNS = {
 
 const styles = StyleSheet.create({
   step: { gap: 18 },
-  bold: { fontWeight: 'bold', color: '#2D3238' },
+  bold: { fontWeight: 'bold', color: Colors.text },
   resend: { alignSelf: 'center' },
-  waiting: { color: '#7A828A' },
+  waiting: { color: Colors.secondaryText },
   heading: { marginBottom: 6, marginLeft: 4 },
   locked: { opacity: 0.55 },
   requirements: { gap: 10, padding: 16, borderRadius: 12, backgroundColor: '#F4F6F8' },

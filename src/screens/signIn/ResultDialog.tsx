@@ -1,11 +1,7 @@
-import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import { CLICK_RETURN_TO_SIGN_ON_RESET_PASSWORD_PAGE } from '#/analytics/events';
+import { PopupCard } from '#/components/dialogs/PopupCard';
 import { Illustration } from '#/components/illustrations/Illustration';
-import { Text } from '#/components/Text';
-import { DefaultStyles } from '#/components/theme/theme';
-import { useFontStyle } from '#/components/theme/useFontStyle';
-import { MainButton } from './SignInParts';
 
 export type ResultType = 'RESET_PASSWORD' | 'DEFAULT';
 
@@ -19,22 +15,15 @@ interface ResultDialogProps {
 }
 
 export function ResultDialog({ image, title, type, ctaTxt, onClick }: ResultDialogProps) {
-  const { f20 } = useFontStyle();
   const press = () => {
     if (type === 'RESET_PASSWORD') track(CLICK_RETURN_TO_SIGN_ON_RESET_PASSWORD_PAGE);
     onClick?.();
   };
   return (
-    <View style={styles.card}>
-      <Illustration name={image} width={90} height={90} />
-      <Text role="heading" style={[DefaultStyles.textHeader, f20]}>
-        {title}
-      </Text>
-      <MainButton label={ctaTxt} onPress={press} />
-    </View>
+    <PopupCard
+      picture={<Illustration name={image} width={90} height={90} />}
+      title={title}
+      buttons={[{ label: ctaTxt, onPress: press }]}
+    />
   );
 }
-
-const styles = StyleSheet.create({
-  card: { width: 320, alignItems: 'center', gap: 22, padding: 20, borderRadius: 16, backgroundColor: 'white' },
-});

@@ -50,7 +50,7 @@ export function SignInField(props: ComponentProps<typeof LoginCustomTextInput>) 
       autoCorrect={false}
       autoCapitalize="none"
       returnKeyType="done"
-      placeholderTextColor="#7A828A"
+      placeholderTextColor={Colors.secondaryText}
       tintColor={Colors.mainColor}
       borderFocusColor={Colors.mainColor}
       borderDefaultColor="#D3DEEA"
@@ -78,24 +78,6 @@ export const PhoneNumberField = ({ value, onChange, onSubmitEditing }: PhoneNumb
     onSubmitEditing={onSubmitEditing}
   />
 );
-
-interface MainButtonProps extends ComponentProps<typeof TouchableOpacity> {
-  label: string;
-}
-
-export function MainButton({ label, disabled, ...props }: MainButtonProps) {
-  const { f18 } = useFontStyle();
-  return (
-    <TouchableOpacity
-      role="button"
-      disabled={disabled}
-      style={[styles.button, { minHeight: 26 + f18.lineHeight }, disabled && styles.disabledButton]}
-      {...props}
-    >
-      <Text style={[styles.buttonLabel, f18]}>{label}</Text>
-    </TouchableOpacity>
-  );
-}
 
 interface TextLinkProps extends ComponentProps<typeof TouchableOpacity> {
   label: string;
@@ -132,18 +114,7 @@ const styles = StyleSheet.create({
   title: { textAlign: 'left', marginBottom: 28 },
   footer: { flexDirection: 'row', justifyContent: 'center', paddingHorizontal: 16, paddingVertical: 18 },
   field: { height: 54, borderRadius: 27, borderWidth: 1.5, backgroundColor: '#F6F9FC' },
-  input: { color: '#2D3238', lineHeight: undefined },
-  button: {
-    alignSelf: 'stretch',
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 24,
-    paddingVertical: 12,
-    borderRadius: 100,
-    backgroundColor: Colors.mainColor,
-  },
-  disabledButton: { backgroundColor: 'rgba(49, 119, 201, 0.5)' },
-  buttonLabel: { color: 'white', fontWeight: 'bold', textAlign: 'center' },
+  input: { color: Colors.text, lineHeight: undefined },
   link: { color: Colors.mainColor, textAlign: 'center' },
   warning: { color: WARNING_COLOR },
 });

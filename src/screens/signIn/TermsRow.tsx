@@ -43,7 +43,7 @@ interface CheckBoxProps {
 
 export function CheckBox({ checked, warning, label, onToggle, children }: CheckBoxProps) {
   const { f14 } = useFontStyle();
-  const color = checked ? Colors.mainColor : '#7A828A';
+  const color = checked ? Colors.mainColor : Colors.secondaryText;
   return (
     <View style={styles.row}>
       <TouchableOpacity role="checkbox" aria-checked={checked} aria-label={label} hitSlop={12} onPress={onToggle}>

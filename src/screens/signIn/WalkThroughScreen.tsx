@@ -1,11 +1,13 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { track } from '#/analytics/client';
 import { CLICK_LOGIN_BUTTON_ON_WALK_THROUGH_PAGE } from '#/analytics/events';
 import { AuthHookComponents } from '#/auth/AuthContext';
 import { navToLogin } from '#/auth/loginFormSlice';
 import { Illustration } from '#/components/illustrations/Illustration';
+import { Carousel, type CarouselHandle } from '#/components/media/Carousel';
+import { PageDots } from '#/components/media/PageDots';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { testTag } from '#/components/testTag';
@@ -31,14 +33,11 @@ export function WalkThroughScreen() {
   const window = useWindowDimensions();
   const [index, setIndex] = useState(0);
   const body = useRef<ScrollView>(null);
-  const carousel = useRef<ScrollView>(null);
+  const carousel = useRef<CarouselHandle>(null);
   const dispatch = useAppDispatch();
   const { f16, f18, f20 } = useFontStyle();
 
-  const showNextPage = useEffectEvent(() => {
-    const next = Math.min(index + 1, PAGES.length - 1);
-    carousel.current?.scrollTo({ x: next * window.width });
-  });
+  const showNextPage = useEffectEvent(() => carousel.current?.goTo(index + 1));
   useEffect(() => {
     const timer = setInterval(() => showNextPage(), PAGE_TIME);
     return () => clearInterval(timer);
@@ -51,9 +50,6 @@ export function WalkThroughScreen() {
   // Back doesn't leave the app from here.
   useEffect(() => onHardwareBack(() => true), []);
 
-  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
-    setIndex(Math.round(nativeEvent.contentOffset.x / window.width));
-
   const pressLogin = () => {
     track(CLICK_LOGIN_BUTTON_ON_WALK_THROUGH_PAGE);
     dispatch(navToLogin());
@@ -63,16 +59,9 @@ export function WalkThroughScreen() {
     <SafeAreaView style={styles.screen}>
       <AuthHookComponents sessionToken="" />
       <ScrollView ref={body} contentContainerStyle={styles.body}>
-        <ScrollView
-          ref={carousel}
-          horizontal
-          pagingEnabled
-          scrollEventThrottle={16}
-          onScroll={onScroll}
-          style={styles.carousel}
-        >
+        <Carousel ref={carousel} dots={false} onIndexChange={setIndex}>
           {PAGES.map(({ picture, title, text }) => (
-            <View key={picture} style={[styles.page, { width: window.width }]}>
+            <View key={picture} style={styles.page}>
               <Illustration name={picture} {...pictureSize(window.width, window.height)} />
               <Text role="heading" style={[DefaultStyles.walkThroughTitle, f20, styles.title]}>
                 {t(title)}
@@ -80,14 +69,10 @@ export function WalkThroughScreen() {
               <Text style={[DefaultStyles.walkThroughContext, f16, styles.text]}>{t(text)}</Text>
             </View>
           ))}
-        </ScrollView>
+        </Carousel>
       </ScrollView>
       <View style={styles.band}>
-        <View style={styles.dots}>
-          {PAGES.map(({ picture }, page) => (
-            <View key={picture} style={[styles.dot, page !== index && styles.otherDot]} />
-          ))}
-        </View>
+        <PageDots count={PAGES.length} index={index} size={10} otherStyle={styles.otherDot} />
         <TouchableOpacity
           {...testTag('WT_LOGIN')}
           role="button"
@@ -104,14 +89,11 @@ export function WalkThroughScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'white' },
   body: { flexGrow: 1, justifyContent: 'center' },
-  carousel: { flexGrow: 0 },
   page: { alignItems: 'center' },
   title: { marginTop: 24, marginHorizontal: 40 },
   text: { marginTop: 16, marginHorizontal: 40 },
-  band: { minHeight: 130, alignItems: 'center', justifyContent: 'space-evenly', paddingBottom: 12 },
-  dots: { flexDirection: 'row', gap: 8, paddingVertical: 8 },
-  dot: { width: 10, height: 10, borderRadius: 5, backgroundColor: Colors.mainColor },
   otherDot: { backgroundColor: '#D8D8D8', opacity: 0.4, transform: [{ scale: 0.6 }] },
+  band: { minHeight: 130, alignItems: 'center', justifyContent: 'space-evenly', paddingBottom: 12 },
   button: {
     minWidth: 181,
     paddingHorizontal: 24,

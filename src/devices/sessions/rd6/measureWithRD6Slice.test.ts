@@ -1,8 +1,8 @@
 import { Platform } from 'react-native';
 import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
 import { selectVitalGroup } from '#/measurement/form/measureFormSlice';
-import { analyticsRecord, resetAnalyticsRecord } from '#/platform/analyticsModule';
 import { raiseDeviceEvent } from '#/platform/deviceEvents';
+import { analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
 import { SIMULATED_ADDRESSES } from '#/platform/simulator/deviceSdk';
 import type { Scene, SceneName } from '#/platform/simulator/scenes';
 import { playScene } from '#/platform/simulator/stage';
@@ -240,6 +240,24 @@ describe('a monitor that connects without being asked', () => {
     expect(disconnect.mock.calls).toEqual([[MONITOR.bluetoothMac]]);
     expect(session()).toMatchObject({ measurementInSession: false, connected: false });
   });
+});
+
+test("what someone else's monitor tells is not heard", () => {
+  const { OrlixDeviceManagerModule: manager, RD6Module, BPProfileModule: BP } = DeviceSdkBridge;
+  const { session, results } = openPage('healthy monitor');
+  const stranger = { type: 'RD6', mac: 'F0F0F0F0F0F0' };
+  pass(0.5);
+  raiseDeviceEvent(manager.Event_Device_Connect_Failed, stranger);
+  expect(session().errorMessage).toBeNull();
+  pass(8);
+  const result = { action: BP.ACTION_ONLINE_RESULT_BP, [BP.HIGH_BLOOD_PRESSURE_BP]: 190 };
+  raiseDeviceEvent(RD6Module.Event_Notify, { ...stranger, ...result });
+  raiseDeviceEvent(manager.Event_Device_Disconnect, stranger);
+  expect(results()).toEqual([]);
+  expect(session().connected).toBe(true);
+
+  raiseDeviceEvent(RD6Module.Event_Notify, { mac: MONITOR.bluetoothMac, ...result });
+  expect(results()).toHaveLength(1);
 });
 
 test('without a monitor the patient is led to adding one', () => {

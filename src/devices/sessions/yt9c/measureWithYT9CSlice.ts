@@ -1,5 +1,9 @@
+import { CLICK_DISMISS_ON_TM_NO_DEVICE_ALERT, CLICK_GOTO_SETTINGS_ON_TM_NO_DEVICE_ALERT } from '#/analytics/events';
+import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
 import type { AppServices } from '#/store/services';
 import type { Reducer } from '#/store/store';
+import { createQuickSession, NO_QUICK_SESSION, type QuickSessionState, reduceQuickSession } from '../quickSession';
+import { sessionReducer } from '../sessionState';
 
 declare module '#/store/store' {
   interface ActionFields {
@@ -11,40 +15,40 @@ declare module '#/store/store' {
   }
 }
 
-export interface MeasureWithYT9CState {
-  measurementInSession: boolean;
-  discovering: boolean;
-  deviceDiscovered: boolean;
-  deviceDiscoverTimeout: boolean;
-  connecting: boolean;
-  connected: boolean;
-  measuring: boolean;
-  onlinePressure: number;
-  onlineHeartBeat: number;
-  onlinePulseWaveArray: number[];
-  newWaveletArray: number[] | null;
-  noDevice: boolean;
-  errorMessage: { title: string; description: string } | null;
-  twentySecondsTimeout: boolean;
-}
+export type MeasureWithYT9CState = QuickSessionState;
 
-export const initialMeasureWithYT9CState: MeasureWithYT9CState = {
-  measurementInSession: false,
-  discovering: false,
-  deviceDiscovered: false,
-  deviceDiscoverTimeout: false,
-  connecting: false,
-  connected: false,
-  measuring: false,
-  onlinePressure: 0,
-  onlineHeartBeat: 0,
-  onlinePulseWaveArray: [],
-  newWaveletArray: null,
-  noDevice: false,
-  errorMessage: null,
-  twentySecondsTimeout: false,
-};
+export const initMeasureWithYT9C = (app: AppServices): Reducer<MeasureWithYT9CState> =>
+  session.init(
+    app,
+    sessionReducer('YT9C', NO_QUICK_SESSION, (state, action) => reduceQuickSession('YT9C', state, action)),
+  );
 
-export function initMeasureWithYT9C(_app: AppServices): Reducer<MeasureWithYT9CState> {
-  return (state = initialMeasureWithYT9CState) => state;
-}
+const { YT9CModule, YT9CProfileModule } = DeviceSdkBridge;
+
+const session = createQuickSession({
+  name: 'YT9C',
+  group: 'TM',
+  alertEvents: {
+    dismiss: CLICK_DISMISS_ON_TM_NO_DEVICE_ALERT,
+    goToSettings: CLICK_GOTO_SETTINGS_ON_TM_NO_DEVICE_ALERT,
+  },
+  onConnected: (): void => YT9CModule.measure(session.mac()),
+  onNotice({ action, result }): void {
+    if (action !== YT9CProfileModule.ACTION_MEASUREMENT_RESULT && action !== 'ACTION_GET_MEASURE') return;
+    session.reportResult({
+      type: 'MEASURE_WITH_YT9C::MEASUREMENT_RESULT',
+      value: { temperature: result as number | string },
+      unit: 'F',
+      deviceModel: 'YT9C',
+    });
+  },
+});
+
+export const {
+  prepareForMeasurement,
+  endMeasurement,
+  cancelConnectingProcess,
+  dismissErrorMessage,
+  dismissNoDeviceAlert,
+  goToSettings,
+} = session.operations;

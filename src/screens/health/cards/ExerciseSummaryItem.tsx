@@ -22,7 +22,7 @@ export function barWidth({ completedCount, totalCount }: WeekSteps, track: numbe
 
 interface ExerciseSummaryItemProps {
   measurement: WeekSteps | null;
-  /** A key for the translator. */
+  /** Already translated. */
   highLights: string;
 }
 
@@ -45,7 +45,7 @@ export function ExerciseSummaryItem({ measurement, highLights }: ExerciseSummary
       </View>
       <View style={styles.line} />
       <Text numberOfLines={3} style={[styles.text, f14]}>
-        {t(highLights)}
+        {highLights}
       </Text>
     </SummaryFrame>
   );
@@ -59,7 +59,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     paddingTop: 8,
   },
-  text: { color: '#6D7278' },
+  text: { color: Colors.secondaryText },
   track: { height: HEIGHT, marginVertical: 10, borderRadius: HEIGHT / 2, backgroundColor: 'rgba(49,119,201,0.1)' },
   fill: { height: HEIGHT, borderRadius: HEIGHT / 2, backgroundColor: Colors.mainColor },
   line: { height: 1, marginBottom: 8, backgroundColor: Colors.background },

@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { View } from 'react-native';
 import Svg, { G, Line, Path, Rect, Text as SvgText } from 'react-native-svg';
 import { FONT_FAMILY } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import {
   ChartContextProvider,
@@ -23,7 +24,7 @@ const SERIES_COLORS = {
 };
 
 const AXIS_COLOR = '#AAB2BA';
-const GRID_COLOR = '#EDF0F2';
+const GRID_COLOR = Colors.background;
 const LABEL_COLOR = '#5B6269';
 
 /** The margins of the drawing hold no larger text. */

@@ -14,7 +14,14 @@ import type { AppState } from '#/store/store';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import type { ThresholdRange } from '#/vitals/thresholds';
 import type { UnitVital } from '#/vitals/vitalUnits';
-import { BgTrendChart, BpTrendChart, SpO2TrendChart, TemperatureTrendChart, WeightTrendChart } from './trendCharts';
+import {
+  BgTrendChart,
+  BpTrendChart,
+  CgmTrendChart,
+  SpO2TrendChart,
+  TemperatureTrendChart,
+  WeightTrendChart,
+} from './trendCharts';
 
 type SelectorMaker<R> = () => (state: AppState, props: ChartProps) => R;
 
@@ -66,6 +73,10 @@ export function BgTrendChartContainer() {
     />
   );
 }
+
+export const CgmTrendChartContainer = () => (
+  <CgmTrendChart {...useTrend('CGM', 'blood_glucose')} blood_glucose={useSeries('CGM', 'blood_glucose')} />
+);
 
 export const WeightTrendChartContainer = () => (
   <WeightTrendChart {...useTrend('HS', 'weight')} weight={useSeries('HS', 'weight')} />

@@ -119,6 +119,7 @@ const singleSeriesChart =
     );
   };
 
+export const CgmTrendChart = singleSeriesChart('blood_glucose', { yMin: 70, yMax: 250, unit: 'mg/dL' });
 export const WeightTrendChart = singleSeriesChart('weight', { yMin: 30, yMax: 74, unit: 'kg' });
 export const SpO2TrendChart = singleSeriesChart('oxygen_saturation', { yMin: 95, yMax: 99, unit: '%' });
 export const TemperatureTrendChart = singleSeriesChart('temperature', { yMin: 33, yMax: 41, unit: 'C' });

@@ -9,14 +9,21 @@ import { NotSentHint, useNotSentIcon } from '#/screens/readings/notSentHint';
 import type { Thunk } from '#/store/store';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { isReadingGroup, type ReadingGroupName } from '#/vitals/measurementRecord';
+import { BgDetailPage } from './BgDetailPage';
 import { BpDetailPage } from './BpDetailPage';
 import type { DetailPageProps } from './detailProps';
-import { PlainDetailPage } from './PlainDetailPage';
+import { SpO2DetailPage, TemperatureDetailPage, WeightDetailPage } from './vitalDetailPages';
 
 /** The icon stands beside the header's arrow. */
 const ICON_LEFT = 75;
 
-const PAGES: { [N in ReadingGroupName]?: ComponentType<DetailPageProps> } = { BP: BpDetailPage };
+const PAGES: Record<ReadingGroupName, ComponentType<DetailPageProps>> = {
+  BG: BgDetailPage,
+  BP: BpDetailPage,
+  HS: WeightDetailPage,
+  PO: SpO2DetailPage,
+  TM: TemperatureDetailPage,
+};
 
 /** The phone's own name of a reading outlives its upload. */
 const nameOf = ({ tempId, id }: PartialReading) => tempId ?? id;
@@ -49,7 +56,7 @@ export function MeasurementDetailPage({ navigation, route }: ScreenProps<GroupRo
 
   const group = measurement.vitalGroup?.name;
   if (!isReading(measurement) || !isReadingGroup(group)) return null;
-  const Page = PAGES[group] ?? PlainDetailPage;
+  const Page = PAGES[group];
   return (
     <>
       <Page

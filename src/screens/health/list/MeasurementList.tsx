@@ -1,7 +1,7 @@
-import { type ComponentType, memo, useEffect, useEffectEvent, useRef } from 'react';
-import { ActivityIndicator, FlatList, RefreshControl, StyleSheet, View } from 'react-native';
+import { type ComponentType, memo, useEffect, useEffectEvent } from 'react';
+import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
 import { RefreshButton } from '#/components/buttons/RefreshButton';
-import { Text, TouchableOpacity } from '#/components/Text';
+import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
@@ -13,6 +13,7 @@ import type { TimePeriod } from '#/vitals/timePeriod';
 import type { VitalUnits } from '#/vitals/vitalUnits';
 import { EmptyView, ErrorView, LoadingView } from './emptyViews';
 import { MeasurementListItemWrapper } from './MeasurementListItemWrapper';
+import { ListEnd, usePaging } from './paging';
 import { TimePeriodBar } from './TimePeriodBar';
 
 type LoadState = Pick<VitalGroupState, 'lastLoadTime' | 'loading' | 'loadError' | 'loadingMore' | 'loadMoreError'>;
@@ -42,40 +43,11 @@ const Row = memo(({ onOpen, ...row }: RowProps) => (
   <MeasurementListItemWrapper {...row} onPress={() => onOpen(row.measurement)} />
 ));
 
-/** Lists tell many times that their end is near. */
-const END_PAUSE = 500;
-
-/** Asks for further readings at the end of the list. */
-function usePaging({ measurements, loadingMore, loadMoreError, loadMore }: MeasurementListProps) {
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(timer.current), []);
-
-  const countBefore = useRef<number>(undefined);
-  const ask = () => {
-    countBefore.current = measurements.length;
-    loadMore();
-  };
-  const askAgain = useEffectEvent(() => {
-    if (!loadMoreError && countBefore.current === measurements.length) ask();
-  });
-  // A page may hold nothing for this list; the list then doesn't tell its end anew.
-  useEffect(() => {
-    if (!loadingMore) askAgain();
-  }, [loadingMore]);
-
-  const onEndReached = () => {
-    if (loadMoreError) return;
-    clearTimeout(timer.current);
-    timer.current = setTimeout(ask, END_PAUSE);
-  };
-  return { onEndReached, ask };
-}
-
 /** The readings of one vital group under the chart that shows their trend. */
 export function MeasurementList(props: MeasurementListProps) {
   const { measurements, vitalGroup, preferredUnits, thresholds, isConnected, timePeriod } = props;
   const { lastLoadTime, loading, loadError, loadingMore, loadMoreError, ListHeaderComponent } = props;
-  const { onEndReached, ask } = usePaging(props);
+  const { onEndReached, ask } = usePaging({ ...props, count: measurements.length });
   const isEmpty = measurements.length === 0;
 
   const fill = useEffectEvent(() => {
@@ -118,7 +90,7 @@ export function MeasurementList(props: MeasurementListProps) {
         ListHeaderComponent={
           <>
             <ListHeaderComponent />
-            <SectionTitle refreshing={loading} onRefresh={refresh} />
+            <SectionTitle title="Measurements" refreshing={loading} onRefresh={refresh} />
           </>
         }
         ListFooterComponent={<ListEnd loadingMore={loadingMore} failed={Boolean(loadMoreError)} onRetry={ask} />}
@@ -137,34 +109,14 @@ export function MeasurementList(props: MeasurementListProps) {
   );
 }
 
-const SectionTitle = (refresh: Parameters<typeof RefreshButton>[0]) => {
+export const SectionTitle = ({ title, ...refresh }: { title: string } & Parameters<typeof RefreshButton>[0]) => {
   const { f18 } = useFontStyle();
   return (
     <View style={styles.section}>
       <Text role="heading" style={[styles.sectionTitle, f18]}>
-        {t('Measurements')}
+        {t(title)}
       </Text>
       <RefreshButton {...refresh} />
-    </View>
-  );
-};
-
-interface ListEndProps {
-  loadingMore: boolean;
-  failed: boolean;
-  onRetry: () => void;
-}
-
-const ListEnd = ({ loadingMore, failed, onRetry }: ListEndProps) => {
-  const { f16 } = useFontStyle();
-  return (
-    <View style={styles.end}>
-      {loadingMore && <ActivityIndicator color={Colors.mainColor} />}
-      {failed && (
-        <TouchableOpacity role="button" onPress={onRetry}>
-          <Text style={[styles.retry, f16]}>{t('Load Failed. Retry?')}</Text>
-        </TouchableOpacity>
-      )}
     </View>
   );
 };
@@ -183,7 +135,5 @@ const styles = StyleSheet.create({
     borderColor: LINE,
     backgroundColor: Colors.background,
   },
-  sectionTitle: { paddingLeft: 20, paddingVertical: 6, color: 'rgb(85,85,85)', fontWeight: 'bold' },
-  end: { height: 100, alignItems: 'center', paddingTop: 20 },
-  retry: { color: Colors.mainColor, fontWeight: 'bold' },
+  sectionTitle: { paddingLeft: 20, paddingVertical: 6, color: Colors.bodyText, fontWeight: 'bold' },
 });

@@ -2,6 +2,7 @@ import type { ComponentType, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Icon } from '#/components/icons/Icon';
 import { Text, TouchableOpacity } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { WeightChange } from '#/components/values/WeightChange';
 import { t } from '#/i18n/translator';
@@ -15,7 +16,7 @@ import {
   timeOfReading,
 } from '#/screens/readings/readingTexts';
 import { SeverityDot } from '#/screens/readings/SeverityDot';
-import { getLabelByUnit, getShortDisplayTimePeriod } from '#/vitals/displayLabels';
+import { getLabelByUnit, periodLabel } from '#/vitals/displayLabels';
 import type { MeasurementRecord } from '#/vitals/measurementRecord';
 import type { ReadingThresholds } from '#/vitals/thresholds';
 import { format } from '#/vitals/units';
@@ -68,7 +69,7 @@ const BgListItem = ({ measurement, units, thresholds }: RowProps) => {
   return (
     <Columns width={80} values={values}>
       <Time measurement={measurement} />
-      {meta.periodOfTheDay && <Unit text={getShortDisplayTimePeriod(meta.periodOfTheDay)} />}
+      {meta.periodOfTheDay && <Unit text={periodLabel(meta.periodOfTheDay)} />}
       <SeverityDot measurement={measurement} thresholds={thresholds} />
     </Columns>
   );
@@ -203,8 +204,8 @@ const styles = StyleSheet.create({
   divider: { width: 1, height: '60%', marginHorizontal: 14, backgroundColor: '#D5DADF' },
   meta: { flex: 1, gap: 4 },
   value: { color: 'rgb(51,51,51)', fontWeight: 'bold' },
-  unit: { color: '#555' },
-  time: { color: '#6B7178' },
+  unit: { color: Colors.bodyText },
+  time: { color: Colors.secondaryText },
   pressure: { color: '#2E2F31', fontWeight: 'bold' },
   atRight: { alignSelf: 'flex-end' },
   pulse: { flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 5 },

@@ -1,9 +1,6 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { CustomButton } from '#/components/buttons/CustomButton';
+import { StyleSheet } from 'react-native';
+import { TabStrip } from '#/components/bars/TabStrip';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
-import { fitText } from '#/components/theme/fitText';
-import { Colors } from '#/components/theme/theme';
-import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import type { TimePeriod } from '#/vitals/timePeriod';
 
@@ -14,10 +11,6 @@ const PERIODS: { period: TimePeriod; label: string }[] = [
   { period: 'TWELVE_MONTH', label: 'YEAR' },
 ];
 
-const SIDES = 10;
-/** Between two labels, in letters. */
-const GAP = '   ';
-
 interface TimePeriodBarProps {
   timePeriod: TimePeriod;
   selectTimePeriod: (period: TimePeriod) => void;
@@ -25,50 +18,12 @@ interface TimePeriodBarProps {
 
 /** Moves the window of the chart under it. */
 export function TimePeriodBar({ timePeriod, selectTimePeriod }: TimePeriodBarProps) {
-  const { f14 } = useFontStyle();
-  const { width } = useWindowDimensions();
   const isFirstTap = useLeadingEdge(100);
-  const labels = PERIODS.map(({ label }) => t(label));
-  const size = fitText([labels.join(GAP)], f14, width - 2 * SIDES);
   const choose = (period: TimePeriod) => {
     if (isFirstTap()) requestAnimationFrame(() => selectTimePeriod(period));
   };
-  return (
-    <View style={styles.bar}>
-      {PERIODS.map(({ period }, index) => (
-        <CustomButton
-          key={period}
-          title={labels[index]}
-          aria-selected={period === timePeriod}
-          onPress={() => choose(period)}
-          buttonStyle={[styles.button, period === timePeriod && styles.chosen]}
-          textStyle={[styles.label, size, period === timePeriod && styles.chosenLabel]}
-        />
-      ))}
-    </View>
-  );
+  const tabs = PERIODS.map(({ period, label }) => ({ value: period, label: t(label) }));
+  return <TabStrip tabs={tabs} selected={timePeriod} onSelect={choose} size="f14" style={styles.bar} />;
 }
 
-const GROUND = 'rgb(248,248,248)';
-
-const styles = StyleSheet.create({
-  bar: {
-    flexDirection: 'row',
-    paddingHorizontal: SIDES,
-    borderBottomWidth: 0.6,
-    borderColor: Colors.background,
-    backgroundColor: GROUND,
-  },
-  button: {
-    flexGrow: 1,
-    height: 44,
-    borderWidth: 0,
-    borderTopWidth: 3,
-    borderBottomWidth: 3,
-    borderColor: GROUND,
-    backgroundColor: GROUND,
-  },
-  chosen: { borderBottomColor: Colors.header },
-  label: { color: 'rgb(85,85,85)', fontWeight: 'bold' },
-  chosenLabel: { color: Colors.header },
-});
+const styles = StyleSheet.create({ bar: { paddingHorizontal: 10, backgroundColor: 'rgb(248,248,248)' } });

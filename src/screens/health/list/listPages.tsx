@@ -4,7 +4,7 @@ import { viewMeasurement } from '#/measurement/form/measureFormSlice';
 import { heightInMetres } from '#/measurement/form/selectors';
 import { loadMeasurements, loadMore } from '#/measurement/readings/loading';
 import { makeMeasurementsWithConvertedUnitSelector } from '#/measurement/readings/selectors';
-import { exitLogbook, selectTimePeriod, selectView } from '#/measurement/readings/view';
+import { exitLogbook, selectTimePeriod } from '#/measurement/readings/view';
 import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
 import type { Thunk } from '#/store/store';
 import { useAppDispatch, useAppState } from '#/store/useStore';
@@ -17,6 +17,7 @@ import {
   TemperatureTrendChartContainer,
   WeightTrendChartContainer,
 } from '../charts/trendChartContainers';
+import { Logbook } from '../logbook/Logbook';
 import { MeasurementList } from './MeasurementList';
 
 interface ListContainerProps {
@@ -24,7 +25,7 @@ interface ListContainerProps {
   Chart: ComponentType;
 }
 
-function MeasurementListContainer({ vitalGroup, Chart }: ListContainerProps) {
+function ReadingList({ vitalGroup, Chart }: ListContainerProps) {
   const { name } = vitalGroup;
   const dispatch = useAppDispatch();
   const [selectReadings] = useState(makeMeasurementsWithConvertedUnitSelector);
@@ -35,8 +36,6 @@ function MeasurementListContainer({ vitalGroup, Chart }: ListContainerProps) {
     (state) => state.measurements[name],
   );
   const later = (work: Thunk) => nextTurn(() => void dispatch(work));
-
-  useEffect(() => () => nextTurn(() => dispatch(exitLogbook(name))), [dispatch, name]);
 
   return (
     <MeasurementList
@@ -60,6 +59,15 @@ function MeasurementListContainer({ vitalGroup, Chart }: ListContainerProps) {
   );
 }
 
+/** Blood sugars open as a logbook. */
+function MeasurementListContainer(props: ListContainerProps) {
+  const { name } = props.vitalGroup;
+  const dispatch = useAppDispatch();
+  const viewType = useAppState((state) => state.measurements.viewType);
+  useEffect(() => () => nextTurn(() => dispatch(exitLogbook(name))), [dispatch, name]);
+  return name === 'BG' && viewType === 'LOGBOOK' ? <Logbook /> : <ReadingList {...props} />;
+}
+
 export const BpMeasurementListPage = () => (
   <MeasurementListContainer vitalGroup={VITAL_GROUP_BP} Chart={BpTrendChartContainer} />
 );
@@ -76,9 +84,6 @@ export const TmMeasurementListPage = () => (
   <MeasurementListContainer vitalGroup={VITAL_GROUP_TM} Chart={TemperatureTrendChartContainer} />
 );
 
-/** Without the logbook the page shows its list from the start. */
-export function BgMeasurementListPage() {
-  const dispatch = useAppDispatch();
-  useEffect(() => dispatch(selectView('LIST')), [dispatch]);
-  return <MeasurementListContainer vitalGroup={VITAL_GROUP_BG} Chart={BgTrendChartContainer} />;
-}
+export const BgMeasurementListPage = () => (
+  <MeasurementListContainer vitalGroup={VITAL_GROUP_BG} Chart={BgTrendChartContainer} />
+);

@@ -65,13 +65,13 @@ export function CongratsPopup({ congrats: { firstTest, congrats }, onDone }: Con
 
 const styles = StyleSheet.create({
   panel: { alignItems: 'center', gap: 16, padding: 20, borderRadius: 16, backgroundColor: 'white' },
-  title: { color: '#363B3E', fontWeight: 'bold', textAlign: 'center' },
-  line: { alignSelf: 'stretch', height: 1, backgroundColor: '#E5E5E5' },
+  title: { color: Colors.title, fontWeight: 'bold', textAlign: 'center' },
+  line: { alignSelf: 'stretch', height: 1, backgroundColor: Colors.divider },
   rings: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingTop: 8 },
   star: { position: 'absolute', top: -12, left: 28 },
   count: { color: Colors.mainColor, fontSize: 20, lineHeight: 28, fontWeight: 'bold' },
-  text: { color: '#363B3E', textAlign: 'center' },
-  note: { color: '#717171', textAlign: 'center' },
+  text: { color: Colors.title, textAlign: 'center' },
+  note: { color: Colors.secondaryText, textAlign: 'center' },
   done: {
     alignItems: 'center',
     justifyContent: 'center',

@@ -9,6 +9,7 @@ import { navigate } from '#/navigation/navService';
 import type { PlainAction } from '#/store/store';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import type { VitalGroup, VitalGroupName } from '#/vitals/measurementRecord';
+import { useModalTurn } from '../homeState';
 import { RecheckTimerTicker, TimerTicker } from './TimerCountdown';
 import { BloodSugarTimerCard, BpRecheckTimerCard } from './timerCards';
 
@@ -29,6 +30,7 @@ export function HomeTimers({ groups, top, onPressStart }: HomeTimersProps) {
   const dispatch = useAppDispatch();
   const { timers, timerTick, timerTickBp } = useAppState((state) => state.notifications);
   const isInFront = useAppState((state) => state.navService.currentRouteName === 'Home');
+  const visible = useModalTurn(isInFront && (timerTick || timerTickBp));
   const isFirstTap = useLeadingEdge(100);
 
   const answer = (...work: PlainAction[]) => {
@@ -48,7 +50,7 @@ export function HomeTimers({ groups, top, onPressStart }: HomeTimersProps) {
         </TouchableOpacity>
       )}
       <RecheckTimerTicker />
-      <DimmedModal visible={isInFront && (timerTick || timerTickBp)}>
+      <DimmedModal visible={visible}>
         {timerTick ? (
           <BloodSugarTimerCard
             onStartMeasurement={() => start('BG', discardTimerTick())}

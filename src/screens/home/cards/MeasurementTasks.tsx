@@ -11,6 +11,7 @@ import { useFontStyle } from '#/components/theme/useFontStyle';
 import type { TaskProgress, TaskType } from '#/features/carePlan/tasksRecords';
 import { tasksProgressesSelector } from '#/features/carePlan/tasksSelectors';
 import { animationFinished, switchCard, viewTaskDetail } from '#/features/carePlan/tasksSlice';
+import { getExerciseGoal } from '#/features/exercise/walkingGoal';
 import type { RefusalNotices } from '#/features/home/startMeasurement';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { CheckDisc } from './discs';
@@ -79,6 +80,10 @@ export function MeasurementTasksContainer(notices: RefusalNotices) {
   const tasks = useAppState((state) =>
     state.tasks.currentTask ? state.tasks.preTasksProgresses : tasksProgressesSelector(state),
   );
+
+  useEffect(() => {
+    if (isInFront) void dispatch(getExerciseGoal());
+  }, [dispatch, isInFront]);
 
   const open = (type: TaskType) => {
     if (!isFirstTap()) return;

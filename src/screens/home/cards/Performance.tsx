@@ -132,7 +132,7 @@ export function Performance(props: PerformanceProps) {
 
 const styles = StyleSheet.create({
   performance: { gap: 16 },
-  heading: { color: '#363B3E', fontWeight: 'bold', textAlign: 'center' },
+  heading: { color: Colors.title, fontWeight: 'bold', textAlign: 'center' },
   figures: { gap: 10 },
   tiles: { flexDirection: 'row', justifyContent: 'center', gap: 14 },
   tile: {
@@ -146,7 +146,7 @@ const styles = StyleSheet.create({
     elevation: 3,
   },
   value: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 3 },
-  valueText: { color: '#363B3E', fontWeight: 'bold' },
+  valueText: { color: Colors.title, fontWeight: 'bold' },
   label: {
     alignItems: 'center',
     justifyContent: 'center',
@@ -156,7 +156,7 @@ const styles = StyleSheet.create({
     borderBottomRightRadius: 8,
     backgroundColor: '#E9F1FA',
   },
-  labelText: { color: '#363B3E', textAlign: 'center' },
+  labelText: { color: Colors.title, textAlign: 'center' },
   pointer: {
     position: 'absolute',
     bottom: -16,
@@ -177,8 +177,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   face: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  faceText: { flex: 1, color: '#363B3E', fontWeight: 'bold' },
+  faceText: { flex: 1, color: Colors.title, fontWeight: 'bold' },
   notice: { alignItems: 'center', gap: 8 },
-  noticeTitle: { color: '#363B3E', fontWeight: 'bold', textAlign: 'center' },
-  noticeText: { color: '#6D7278', textAlign: 'center' },
+  noticeTitle: { color: Colors.title, fontWeight: 'bold', textAlign: 'center' },
+  noticeText: { color: Colors.secondaryText, textAlign: 'center' },
 });

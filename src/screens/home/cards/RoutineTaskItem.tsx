@@ -22,12 +22,12 @@ interface RoutineTaskItemProps extends Marks {
 
 /** The picture of a task: it keeps its text sizes and does nothing. */
 export function RoutineTaskItem({ item, isDischarge, ...marks }: RoutineTaskItemProps) {
-  const color = isDischarge ? '#6D7278' : Colors.mainColor;
+  const color = isDischarge ? Colors.secondaryText : Colors.mainColor;
   return (
     <TaskRow
       task={item}
       action={t(item.actionDescription)}
-      actionColor={isDischarge ? '#AAAAAA' : Colors.mainColor}
+      actionColor={isDischarge ? Colors.faint : Colors.mainColor}
       fontStyle={FONT_STYLES.NORMAL}
       {...marks}
     >

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Icon } from '#/components/icons/Icon';
 import { ScrollView } from '#/components/ScrollView';
-import { Text, TouchableOpacity } from '#/components/Text';
+import { Pressable, Text, TouchableOpacity } from '#/components/Text';
 import { testTag } from '#/components/testTag';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -132,8 +132,8 @@ const styles = StyleSheet.create({
   panel: { paddingBottom: 32, borderRadius: 8, backgroundColor: 'white' },
   content: { gap: 20, paddingTop: 28, paddingBottom: 20 },
   head: { alignItems: 'center', gap: 4, paddingHorizontal: 40 },
-  title: { color: '#363B3E', fontWeight: 'bold', textAlign: 'center' },
-  grey: { color: '#717171', textAlign: 'center' },
+  title: { color: Colors.title, fontWeight: 'bold', textAlign: 'center' },
+  grey: { color: Colors.secondaryText, textAlign: 'center' },
   schedule: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   hand: { transform: [{ rotate: '90deg' }] },
   link: { flexShrink: 1, color: Colors.mainColor },
@@ -147,7 +147,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(49,119,201,0.1)',
   },
   count: { color: Colors.mainColor, fontSize: 20, lineHeight: 28, fontWeight: 'bold' },
-  progressText: { flex: 1, color: '#363B3E' },
+  progressText: { flex: 1, color: Colors.title },
   body: { paddingHorizontal: 20 },
   close: { position: 'absolute', top: 12, right: 12 },
   action: {

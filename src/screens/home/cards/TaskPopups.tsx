@@ -1,13 +1,16 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { SafeModal } from '#/components/dialogs/SafeModal';
+import { Pressable } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import type { TaskType } from '#/features/carePlan/tasksRecords';
 import { dismissTaskDetail, toSeeMySchedule } from '#/features/carePlan/tasksSlice';
 import { type RefusalNotices, startMeasurement } from '#/features/home/startMeasurement';
 import { navigate } from '#/navigation/navService';
 import { useAppDispatch, useAppState } from '#/store/useStore';
+import { useModalTurn } from '../homeState';
 import { CongratsPopup } from './CongratsPopup';
 import { TaskDetailPopup } from './TaskDetailPopup';
 
@@ -25,7 +28,8 @@ export function TaskPopups(notices: RefusalNotices) {
   const { popupMessage, congratsMessage } = useAppState((state) => state.tasks);
   const isFirstTap = useLeadingEdge(1000);
   const type = popupMessage?.type ?? congratsMessage?.type;
-  if (!type) return null;
+  const visible = useModalTurn(type !== undefined);
+  if (!type || !visible) return null;
 
   const report = (event: string, properties = {}) =>
     trackWithProperties(event, { [events.PROPERTIES_TASK_TYPE]: type, ...properties });
@@ -84,6 +88,6 @@ export function TaskPopups(notices: RefusalNotices) {
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0,0,0,0.6)' },
+  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: Colors.backdrop },
   body: { flexShrink: 1 },
 });

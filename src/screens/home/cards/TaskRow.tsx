@@ -60,9 +60,9 @@ const styles = StyleSheet.create({
   },
   marked: { backgroundColor: 'rgba(49,119,201,0.1)' },
   when: { alignSelf: 'stretch', justifyContent: 'center', paddingHorizontal: 4 },
-  routine: { color: '#717171', textAlign: 'center' },
+  routine: { color: Colors.secondaryText, textAlign: 'center' },
   what: { flex: 1, alignSelf: 'stretch', justifyContent: 'center', paddingLeft: 12, paddingVertical: 7 },
-  vital: { color: '#363B3E', fontWeight: 'bold' },
+  vital: { color: Colors.title, fontWeight: 'bold' },
   new: { color: '#FD6536' },
   indicator: { alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center', width: 90 },
 });

@@ -19,5 +19,5 @@ export const PictureDisc = ({ icon }: { icon: string }) => (
 const styles = StyleSheet.create({
   disc: { alignItems: 'center', justifyContent: 'center' },
   check: { width: 66, height: 66, borderRadius: 33 },
-  picture: { width: 90, height: 90, borderRadius: 45, backgroundColor: '#E3EEFA' },
+  picture: { width: 90, height: 90, borderRadius: 45, backgroundColor: Colors.tint },
 });

@@ -53,9 +53,9 @@ export function BpRecheckTimerCard({ onStartMeasurement }: { onStartMeasurement:
 const styles = StyleSheet.create({
   cards: { gap: 16 },
   card: { alignItems: 'center', gap: 16, padding: 24, borderRadius: 16, backgroundColor: 'white' },
-  title: { color: '#363B3E', fontSize: 24, lineHeight: 36, fontWeight: 'bold', textAlign: 'center' },
-  line: { alignSelf: 'stretch', height: 1, backgroundColor: '#E5E5E5' },
-  text: { color: '#363B3E', fontSize: 18, lineHeight: 24, textAlign: 'center' },
+  title: { color: Colors.title, fontSize: 24, lineHeight: 36, fontWeight: 'bold', textAlign: 'center' },
+  line: { alignSelf: 'stretch', height: 1, backgroundColor: Colors.divider },
+  text: { color: Colors.title, fontSize: 18, lineHeight: 24, textAlign: 'center' },
   start: {
     alignItems: 'center',
     justifyContent: 'center',

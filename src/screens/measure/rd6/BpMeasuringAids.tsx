@@ -1,19 +1,15 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Text } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import { MeasurementTips, type Tip } from '../shared/MeasurementTips';
-import { MovingPicture, type MovingScene, StillPicture } from '../shared/MovingPicture';
+import { MovingPicture, moving, still } from '../shared/MovingPicture';
 import { StepTutorial, type TutorialStep } from '../shared/StepTutorial';
 import { type CarouselHandle, TutorialCarousel } from '../shared/TutorialCarousel';
 import * as arm from './armPictures';
 import * as tip from './tipPictures';
-
-const still = (Drawing: Parameters<typeof StillPicture>[0]['Drawing']) => (size: number) => (
-  <StillPicture Drawing={Drawing} size={size} />
-);
-const moving = (scene: MovingScene) => (size: number) => <MovingPicture scene={scene} size={size} />;
 
 const TIPS: Tip[] = [
   {
@@ -120,5 +116,5 @@ export function BpCuffSteps({ autoScroll }: { autoScroll: boolean }) {
 const styles = StyleSheet.create({
   step: { alignItems: 'center', gap: 16 },
   picture: { overflow: 'hidden', borderRadius: 16 },
-  text: { color: '#2D3238', textAlign: 'center' },
+  text: { color: Colors.text, textAlign: 'center' },
 });

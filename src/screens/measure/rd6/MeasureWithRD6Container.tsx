@@ -1,29 +1,16 @@
-import { useEffect, useState } from 'react';
 import * as rd6 from '#/devices/sessions/rd6/measureWithRD6Slice';
 import { cancelBPIntroduction } from '#/features/onboarding/appOnboardingSlice';
 import { useAppDispatch, useAppState } from '#/store/useStore';
+import { useDeviceSession } from '../shared/useDeviceSession';
 import { MeasureWithRD6Page } from './MeasureWithRD6Page';
 
 const NO_MEETING = ['MEETING_STATUS_IDLE', 0];
 
-/** The page's last picture stays while the session has ended and the page is on its way out. */
-function useSession() {
-  const present = useAppState((state) => state.measureWithRD6);
-  const [shown, setShown] = useState(present);
-  if (present.measurementInSession && present !== shown) setShown(present);
-  return shown;
-}
-
 export function MeasureWithRD6Container() {
   const dispatch = useAppDispatch();
-  const session = useSession();
+  const session = useDeviceSession((state) => state.measureWithRD6, rd6);
   const meetingStatus = useAppState((state) => state.videoMeeting.meetingStatus);
   const showBPIntroduction = useAppState((state) => state.appOnboarding.showBPIntroduction);
-
-  useEffect(() => {
-    dispatch(rd6.prepareForMeasurement());
-    return () => dispatch(rd6.endMeasurement());
-  }, [dispatch]);
 
   return (
     <MeasureWithRD6Page

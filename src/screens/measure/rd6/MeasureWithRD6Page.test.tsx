@@ -22,6 +22,11 @@ function openPage(scene: SceneName, stored: Parameters<typeof signedInApp>[2] = 
   const userDevices = { devices: [MONITOR], defaultDeviceOf: { BP: 'own' } } as object;
   const { app } = signedInApp(true, 'maria', { userDevices, ...stored });
   app.store.dispatch(selectVitalGroup(null));
+  showPage(app);
+  return app;
+}
+
+function showPage(app: ReturnType<typeof signedInApp>['app']) {
   render(
     <Provider store={app.store as unknown as ProviderProps['store']}>
       <SafeAreaProvider
@@ -34,7 +39,6 @@ function openPage(scene: SceneName, stored: Parameters<typeof signedInApp>[2] = 
       </SafeAreaProvider>
     </Provider>,
   );
-  return app;
 }
 
 const pass = (seconds: number) => act(async () => jest.advanceTimersByTime(seconds * 1000));
@@ -47,6 +51,16 @@ beforeAll(() => translator.start());
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => {
   jest.useRealTimers();
+});
+
+test('a page that goes after its successor has come leaves that one its session', async () => {
+  const app = openPage('healthy monitor', EXPERIENCED);
+  const { unmount: removeFirstPage } = screen;
+  await pass(0.5);
+  showPage(app);
+  removeFirstPage();
+  await pass(4);
+  expect(app.store.getState().measureWithRD6).toMatchObject({ measurementInSession: true, batteryLevel: 80 });
 });
 
 test('from the first connection to a measurement, with one start however often it is tapped', async () => {

@@ -9,11 +9,19 @@ import { t } from '#/i18n/translator';
 import { HappyFace } from './facePictures';
 import { StillPicture } from './MovingPicture';
 
-/** Widths of a card with a carousel and of its slides. */
+/** The height of a card's bar, texts, dots and link. */
+const AROUND_PICTURE = 380;
+
+/** Of a card with a carousel. A picture is as wide as its slide, unless that pushes the link off a small screen. */
 export function useCardSize() {
   const { width, height } = useWindowDimensions();
   const containerWidth = Math.min(width, height) - 40;
-  return { containerWidth, itemWidth: Math.round(width > height ? containerWidth - 300 : containerWidth) };
+  const itemWidth = Math.round(width > height ? containerWidth - 300 : containerWidth);
+  return { containerWidth, itemWidth, pictureSize: Math.min(itemWidth, Math.max(160, height - AROUND_PICTURE)) };
+}
+
+export function SlidePicture({ picture }: { picture: (size: number) => ReactNode }) {
+  return <View style={styles.picture}>{picture(useCardSize().pictureSize)}</View>;
 }
 
 interface HeaderButton {
@@ -71,13 +79,14 @@ export function SlideTexts({ title, text }: SlideTextsProps) {
 
 /** The last slide of the tips and of the tutorials. */
 export function ClosingSlide({ title, text, onStart }: { title: string; text: string; onStart: () => void }) {
-  const { f18, f20 } = useFontStyle();
+  const { f18 } = useFontStyle();
+  const { pictureSize } = useCardSize();
   return (
     <View style={styles.closing}>
-      <StillPicture Drawing={HappyFace} size={130} />
+      <StillPicture Drawing={HappyFace} size={Math.min(130, 0.4 * pictureSize)} />
       <SlideTexts title={title} text={text} />
       <Text style={[styles.heading, f18]}>{t('Ready to measure')}</Text>
-      <PillButton label={t('RD6_step3_title')} labelStyle={f20} onPress={onStart} />
+      <PillButton label={t('RD6_step3_title')} size="f20" onPress={onStart} />
     </View>
   );
 }
@@ -94,8 +103,9 @@ const styles = StyleSheet.create({
   button: { width: 52, height: 44, alignItems: 'center', justifyContent: 'center' },
   title: { flex: 1, marginLeft: 16, color: 'white', fontWeight: 'bold' },
   centred: { marginLeft: 0, textAlign: 'center' },
+  picture: { alignItems: 'center', backgroundColor: Colors.tint },
   texts: { gap: 6, paddingHorizontal: 20, paddingVertical: 14 },
-  heading: { color: '#2D3238', fontWeight: 'bold', textAlign: 'center' },
-  text: { color: '#555', textAlign: 'center' },
-  closing: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 14, padding: 24 },
+  heading: { color: Colors.text, fontWeight: 'bold', textAlign: 'center' },
+  text: { color: Colors.bodyText, textAlign: 'center' },
+  closing: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 10, padding: 12 },
 });

@@ -2,11 +2,12 @@ import { StyleSheet, View } from 'react-native';
 import Svg, { Rect } from 'react-native-svg';
 import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 
 const CHARGING = 255;
-const INK = '#2D3238';
+const INK = Colors.text;
 
 /** The picture shows one of five fillings, by the level at which the next one begins. */
 const FILLINGS = [

@@ -57,8 +57,7 @@ export function CardLink({ label, onPress }: { label: string; onPress: () => voi
 }
 
 function TryAgain({ onPress }: { onPress: () => void }) {
-  const { f20 } = useFontStyle();
-  return <PillButton label={t('Try again')} labelStyle={f20} onPress={onPress} />;
+  return <PillButton label={t('Try again')} size="f20" onPress={onPress} />;
 }
 
 export const DeviceConnecting = ({ model, onCancel }: { model: string; onCancel: () => void }) => (
@@ -78,12 +77,19 @@ export const DeviceConnected = ({ model }: { model: string }) => (
   </Card>
 );
 
-export const ConnectFailed = ({ onHowToCharge, onRetry }: { onHowToCharge: () => void; onRetry: () => void }) => (
+interface ConnectFailedProps {
+  /** A key for the translator, for a device that isn't charged. */
+  advice?: string;
+  onHowToCharge?: () => void;
+  onRetry: () => void;
+}
+
+export const ConnectFailed = ({ advice, onHowToCharge, onRetry }: ConnectFailedProps) => (
   <Card>
     <StillPicture Drawing={SadFace} size={100} />
     <CardTitle>{t('There are some issue connecting the device')}</CardTitle>
-    <CardText>{t('Please make sure device is charged and try again')}</CardText>
-    <CardLink label={t('How to charge device?')} onPress={onHowToCharge} />
+    <CardText>{t(advice ?? 'Please make sure device is charged and try again')}</CardText>
+    {onHowToCharge && <CardLink label={t('How to charge device?')} onPress={onHowToCharge} />}
     <TryAgain onPress={onRetry} />
   </Card>
 );
@@ -100,13 +106,13 @@ export const ChargeTips = ({ picture, onRetry }: { picture: ReactNode; onRetry: 
 );
 
 const styles = StyleSheet.create({
-  dim: { backgroundColor: 'rgba(0,0,0,0.6)' },
+  dim: { backgroundColor: Colors.backdrop },
   layer: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 20 },
   card: { alignItems: 'center', gap: 16, borderRadius: 16, padding: 24, backgroundColor: 'white' },
-  title: { color: '#2D3238', fontWeight: 'bold', textAlign: 'center' },
-  text: { color: '#555', textAlign: 'center' },
+  title: { color: Colors.text, fontWeight: 'bold', textAlign: 'center' },
+  text: { color: Colors.bodyText, textAlign: 'center' },
   information: { flexDirection: 'row', gap: 8 },
-  informationText: { flex: 1, color: '#555' },
+  informationText: { flex: 1, color: Colors.bodyText },
   link: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 16 },
   linkLabel: { color: Colors.mainColor, textDecorationLine: 'underline', textAlign: 'center' },
 });

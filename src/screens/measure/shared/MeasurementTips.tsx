@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { t } from '#/i18n/translator';
-import { AidCard, ClosingSlide, SlideTexts, useCardSize } from './AidCard';
+import { AidCard, ClosingSlide, SlidePicture, SlideTexts, useCardSize } from './AidCard';
 import { TutorialCarousel } from './TutorialCarousel';
 
 /** Title and text are keys for the translator. */
@@ -19,11 +19,11 @@ interface MeasurementTipsProps {
 
 /** How to get a good reading. */
 export function MeasurementTips({ tips, autoScroll, onClose, onStartMeasurement }: MeasurementTipsProps) {
-  const { containerWidth, itemWidth } = useCardSize();
+  const { containerWidth, itemWidth, pictureSize } = useCardSize();
   const slides = tips.map(({ picture, title, text }) => ({
     render: () => (
       <>
-        {picture(itemWidth)}
+        <SlidePicture picture={picture} />
         <SlideTexts title={title} text={text} />
       </>
     ),
@@ -41,7 +41,7 @@ export function MeasurementTips({ tips, autoScroll, onClose, onStartMeasurement 
     <AidCard title={t('Tips')} left={{ icon: 'close', label: t('Close'), onPress: onClose }}>
       <TutorialCarousel
         data={[...slides, closing]}
-        itemHeight={itemWidth}
+        itemHeight={pictureSize}
         itemWeight={itemWidth}
         containerWidth={containerWidth}
         hidePaginationOnLastItem

@@ -70,4 +70,8 @@ export const StillPicture = ({ Drawing, size }: { Drawing: () => ReactNode; size
   </Layer>
 );
 
+/** For slides, which tell a picture its size. */
+export const still = (Drawing: () => ReactNode) => (size: number) => <StillPicture Drawing={Drawing} size={size} />;
+export const moving = (scene: MovingScene) => (size: number) => <MovingPicture scene={scene} size={size} />;
+
 const styles = StyleSheet.create({ frame: { overflow: 'hidden' } });

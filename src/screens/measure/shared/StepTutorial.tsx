@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { SOUNDS } from '#/assets/sounds';
 import { t } from '#/i18n/translator';
 import { playSound } from '#/platform/sound';
-import { AidCard, ClosingSlide, SlideTexts, useCardSize } from './AidCard';
+import { AidCard, ClosingSlide, SlidePicture, SlideTexts, useCardSize } from './AidCard';
 import { TutorialCarousel } from './TutorialCarousel';
 
 /** The texts are keys for the translator; the one of the sound gives the name of the active language's recording. */
@@ -27,7 +27,7 @@ const VOLUME = 0.3;
 
 /** Leads through the preparations, each of them also spoken. */
 export function StepTutorial({ steps, autoScroll, playMusic, onClose, onStartMeasurement }: StepTutorialProps) {
-  const { containerWidth, itemWidth } = useCardSize();
+  const { containerWidth, itemWidth, pictureSize } = useCardSize();
   const [index, setIndex] = useState(0);
   const [soundOn, setSoundOn] = useState(true);
   const sound = playMusic && soundOn ? steps[index]?.sound : undefined;
@@ -41,7 +41,7 @@ export function StepTutorial({ steps, autoScroll, playMusic, onClose, onStartMea
     render: () => (
       <>
         <SlideTexts title={title} text={text} />
-        {picture(itemWidth)}
+        <SlidePicture picture={picture} />
       </>
     ),
   }));
@@ -57,7 +57,7 @@ export function StepTutorial({ steps, autoScroll, playMusic, onClose, onStartMea
     <AidCard title={t('Prepared For Measurement')} right={playMusic ? speaker : undefined}>
       <TutorialCarousel
         data={[...slides, closing]}
-        itemHeight={itemWidth}
+        itemHeight={pictureSize}
         itemWeight={itemWidth}
         containerWidth={containerWidth}
         hidePaginationOnLastItem

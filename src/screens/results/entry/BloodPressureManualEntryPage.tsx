@@ -3,27 +3,25 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { Icon } from '#/components/icons/Icon';
-import { TextInput } from '#/components/Text';
 import { testTag } from '#/components/testTag';
 import { t } from '#/i18n/translator';
-import { INT_VALUE } from '#/lib/utilities';
 import { saveManualInput, switchToBpMedication } from '#/measurement/form/measureFormSlice';
+import { isBrowser } from '#/platform/os';
 import { AnnotationRow } from '#/screens/readings/AnnotationRow';
 import { BpChart } from '#/screens/readings/BpChart';
 import { BpStageBar, StageScale } from '#/screens/readings/BpStageBar';
 import { CardCarousel } from '#/screens/readings/CardCarousel';
 import { VitalRow } from '#/screens/readings/VitalRow';
 import { useAppDispatch } from '#/store/useStore';
-import { type EntryCheck, EntryPageFrame } from './EntryPageFrame';
+import { type EntryCheck, EntryPageFrame, OUT_OF_RANGE } from './EntryPageFrame';
 import type { EntryPageProps } from './entryProps';
+import { NumberField } from './NumberField';
 
 const EVENTS = {
   dateTime: events.CLICK_DATE_TIME_ON_BP_MANUALLY_ENTRY_PAGE,
   notes: events.CLICK_NOTES_ON_BP_MANUALLY_ENTRY_PAGE,
   submit: events.CLICK_DONE_BUTTON_ON_BP_MANUALLY_ENTRY_PAGE,
 };
-
-const OUT_OF_RANGE = { title: 'Result Out of Range', description: 'Valid blood sugar reminder' };
 
 const FIELDS = [
   { vital: 'systolic', label: 'SYS', tag: 'BP_ENTER_SYS' },
@@ -86,13 +84,11 @@ export function BloodPressureManualEntryPage(entry: EntryPageProps) {
                 unit={units[vital]}
                 marker={vital === 'heart_rate' && <Icon name="normal-hr-icon" size={22} color="rgb(255,100,100)" />}
               >
-                <TextInput
-                  keyboardType="number-pad"
-                  returnKeyType="done"
+                <NumberField
                   value={typed[vital]}
-                  onChangeText={(text) => setTyped({ ...typed, [vital]: INT_VALUE(text) })}
+                  onChangeText={(text) => setTyped({ ...typed, [vital]: text })}
                   onBlur={checkNow}
-                  style={styles.field}
+                  aria-label={isBrowser() ? t(label) : undefined}
                   {...testTag(tag)}
                 />
               </VitalRow>
@@ -108,15 +104,4 @@ export function BloodPressureManualEntryPage(entry: EntryPageProps) {
 const styles = StyleSheet.create({
   // As high as with a stage: the fields below must not move under a finger.
   scale: { justifyContent: 'center', minHeight: 84, paddingHorizontal: 20, opacity: 0.4 },
-  field: {
-    width: 112,
-    height: 56,
-    borderWidth: 1,
-    borderRadius: 8,
-    borderColor: '#A9CBEF',
-    color: '#2D3238',
-    fontSize: 34,
-    fontWeight: 'bold',
-    textAlign: 'center',
-  },
 });

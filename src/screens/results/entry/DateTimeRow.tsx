@@ -29,5 +29,5 @@ const styles = StyleSheet.create({
   row: { minHeight: 60, borderColor: Colors.background },
   parts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 16 },
   part: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  text: { color: '#2D3238' },
+  text: { color: Colors.text },
 });

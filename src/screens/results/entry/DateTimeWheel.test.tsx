@@ -1,4 +1,5 @@
 import { fireEvent, screen, within } from '@testing-library/react-native';
+import { translator } from '#/i18n/translator';
 import { renderWithStore } from '#/testing/componentsTesting';
 import { DateTimeWheel } from './DateTimeWheel';
 
@@ -14,6 +15,9 @@ const wheelAt = (value: string) => {
   );
   return onChange;
 };
+
+beforeEach(() => jest.replaceProperty(translator, 'translations', { en: require('#/i18n/tables/en.json') }));
+afterEach(() => jest.restoreAllMocks());
 
 // On 8 March the clocks go forward.
 test.each([
@@ -33,6 +37,17 @@ test.each([
 
 test('offers the days between the bounds only', () => {
   wheelAt('2026-03-09T12:00:00');
-  const days = within(screen.getByLabelText('Date')).getAllByRole('button');
+  const days = within(screen.getByLabelText('Date')).getAllByRole('radio');
   expect(days).toHaveLength(13);
+});
+
+test.each([
+  ['es', 'es', /^09 mar\.? 2026$/, 'p. m.'],
+  ['vn', 'vi', /^09 thg 3, 2026$/, 'CH'],
+  ['zh', 'zh', /^2026年3月09日$/, '下午'],
+] as const)('speaks %s', (locale, table, day, half) => {
+  jest.replaceProperty(translator, 'locale', locale);
+  jest.replaceProperty(translator, 'translations', { [locale]: require(`#/i18n/tables/${table}.json`) });
+  wheelAt('2026-03-09T14:20:00');
+  for (const name of [day, half]) screen.getByRole('radio', { name, checked: true });
 });

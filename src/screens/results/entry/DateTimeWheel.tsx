@@ -1,14 +1,15 @@
 import { StyleSheet, View } from 'react-native';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { dayjs } from '#/i18n/dates';
-import { t } from '#/i18n/translator';
+import { tagOf } from '#/i18n/languages';
+import { t, translator } from '#/i18n/translator';
 import { WheelColumn } from './WheelColumn';
 
 type Dayjs = ReturnType<typeof dayjs>;
 
 const HOURS = ['12', '1', '2', '3', '4', '5', '6', '7', '8', '9', '10', '11'];
 const MINUTES = Array.from({ length: 60 }, (_, minute) => String(minute).padStart(2, '0'));
-const HALVES = ['AM', 'PM'];
 
 interface DateTimeWheelProps {
   value: Date;
@@ -25,8 +26,10 @@ export function DateTimeWheel({ value, minimumDate, maximumDate, onChange }: Dat
   const { f18 } = useFontStyle();
   const present = dayjs(value);
   const firstDay = dayjs(minimumDate).startOf('day');
+  const language = tagOf(translator.locale);
+  const dayFormat = new Intl.DateTimeFormat(language, { year: 'numeric', month: 'short', day: '2-digit' });
   const days = Array.from({ length: dayNumber(dayjs(maximumDate), firstDay) + 1 }, (_, index) =>
-    firstDay.add(index, 'day').format('ll'),
+    dayFormat.format(firstDay.add(index, 'day').toDate()),
   );
   const hour = present.hour();
 
@@ -39,10 +42,22 @@ export function DateTimeWheel({ value, minimumDate, maximumDate, onChange }: Dat
   const toTime = (hours: number, minutes: number) =>
     change(present.hour(hours).minute(minutes).second(0).millisecond(0));
 
+  const halves = (
+    <WheelColumn
+      label={t('AM/PM')}
+      items={[t('Before noon'), t('After noon')]}
+      share={1.3}
+      chosen={hour < 12 ? 0 : 1}
+      onChoose={(index) => toTime((hour % 12) + 12 * index, present.minute())}
+    />
+  );
+  const halfComesFirst = language.startsWith('zh');
+
   return (
     <View style={styles.wheel}>
       <View style={[styles.band, { height: f18.lineHeight + 14 }]} />
-      <WheelColumn label={t('Date')} items={days} chosen={dayNumber(present, firstDay)} onChoose={toDay} share={3} />
+      <WheelColumn label={t('Date')} items={days} chosen={dayNumber(present, firstDay)} onChoose={toDay} share={3.6} />
+      {halfComesFirst && halves}
       <WheelColumn
         label={t('Hours')}
         items={HOURS}
@@ -55,17 +70,12 @@ export function DateTimeWheel({ value, minimumDate, maximumDate, onChange }: Dat
         chosen={present.minute()}
         onChoose={(index) => toTime(hour, index)}
       />
-      <WheelColumn
-        label="AM/PM"
-        items={HALVES}
-        chosen={hour < 12 ? 0 : 1}
-        onChoose={(index) => toTime((hour % 12) + 12 * index, present.minute())}
-      />
+      {!halfComesFirst && halves}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   wheel: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12 },
-  band: { position: 'absolute', left: 12, right: 12, borderRadius: 8, backgroundColor: '#EDF0F2' },
+  band: { position: 'absolute', left: 12, right: 12, borderRadius: 8, backgroundColor: Colors.background },
 });

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { MessageModalBody } from '#/components/dialogs/MessageModalBody';
 import { SafeModal } from '#/components/dialogs/SafeModal';
+import { Pressable } from '#/components/Text';
 import { t } from '#/i18n/translator';
 import { hideModal, selectManualTime, selectPeriodOfTheDay } from '#/measurement/form/measureFormSlice';
 import { useAppDispatch } from '#/store/useStore';

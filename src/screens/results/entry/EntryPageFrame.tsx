@@ -24,37 +24,43 @@ import type { EntryPageProps } from './entryProps';
 /** What has been typed: nothing that makes a reading, values that nobody has, or a reading. */
 export type EntryCheck = 'incomplete' | 'outOfRange' | 'valid';
 
+export const OUT_OF_RANGE = { title: 'Result Out of Range', description: 'Valid blood sugar reminder' };
+
 interface EntryPageFrameProps {
   entry: EntryPageProps;
   events: { dateTime: string; notes: string; submit: string };
   /** Looks at what is typed and saves valid values into the form. Runs again on "Submit". */
   check: () => EntryCheck;
   outOfRange: { title?: string; description: string };
-  /** The page's fields; `checkNow` is for the end of their editing. */
-  children: (checkNow: () => void) => ReactNode;
+  /** The page's fields; `checkNow` is for the end of their editing, `tell` for a check that the page has made itself. */
+  children: (checkNow: () => void, tell: (outcome: EntryCheck) => void) => ReactNode;
   /** Between the time and the notes. */
   rows?: ReactNode;
+  /** For a page that has something to ask first, and then saves by itself. The reading counts from "Submit" on. */
+  insteadOfSaving?: () => void;
 }
 
 /** What all entry pages share: the reading's time, its note, and "Submit", which alone makes the values count. */
-export function EntryPageFrame({ entry, events, check, outOfRange, children, rows }: EntryPageFrameProps) {
+export function EntryPageFrame(props: EntryPageFrameProps) {
+  const { entry, events, check, outOfRange, children, rows, insteadOfSaving } = props;
   const { group, manualTime, noteField } = entry;
   const dispatch = useAppDispatch();
   const [refused, setRefused] = useState(false);
   const isFirstSubmit = useLeadingEdge(1000);
 
-  const checkNow = () => {
-    const outcome = check();
+  const tell = (outcome: EntryCheck) => {
     setRefused(outcome === 'outOfRange');
     return outcome;
   };
+  const checkNow = () => tell(check());
   const submit = () => {
     track(events.submit);
     const outcome = checkNow();
     Keyboard.dismiss();
     if (outcome !== 'valid' || !isFirstSubmit()) return;
     dispatch(confirmManualInput());
-    dispatch(saveNoteAndCloseManual(undefined, group));
+    if (insteadOfSaving) insteadOfSaving();
+    else dispatch(saveNoteAndCloseManual(undefined, group));
   };
   const chooseTime = () => {
     track(events.dateTime);
@@ -69,7 +75,7 @@ export function EntryPageFrame({ entry, events, check, outOfRange, children, row
   return (
     <View style={styles.page}>
       <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
-        {children(checkNow)}
+        {children(checkNow, tell)}
         <View>
           <DateTimeRow time={manualTime} onPress={chooseTime} />
           {rows}

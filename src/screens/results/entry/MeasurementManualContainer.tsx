@@ -1,16 +1,23 @@
 import { type ComponentType, useEffect, useEffectEvent, useState } from 'react';
-import { PlainPage } from '#/components/PlainPage';
 import { exitManualInput, setNoteField, vitalsWithConvertedUnitsSelector } from '#/measurement/form/measureFormSlice';
 import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
 import type { GroupRoute } from '#/navigation/routes';
 import type { ScreenProps } from '#/navigation/screenProps';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import type { ReadingGroupName } from '#/vitals/measurementRecord';
+import { BloodOxygenManualEntryPage } from './BloodOxygenManualEntryPage';
 import { BloodPressureManualEntryPage } from './BloodPressureManualEntryPage';
+import { BloodSugarManualEntryPage } from './BloodSugarManualEntryPage';
 import type { EntryPageProps } from './entryProps';
+import { TemperatureManualEntryPage } from './TemperatureManualEntryPage';
+import { WeightManualEntryPage } from './WeightManualEntryPage';
 
-const PAGES: { [N in ReadingGroupName]?: ComponentType<EntryPageProps> } = {
+const PAGES: Record<ReadingGroupName, ComponentType<EntryPageProps>> = {
+  BG: BloodSugarManualEntryPage,
   BP: BloodPressureManualEntryPage,
+  HS: WeightManualEntryPage,
+  PO: BloodOxygenManualEntryPage,
+  TM: TemperatureManualEntryPage,
 };
 
 /** All five routes for typing a reading in. Leaving without "Submit" keeps nothing. */
@@ -30,7 +37,7 @@ export function MeasurementManualContainer({ route }: ScreenProps<GroupRoute<'en
 
   const group = route.params?.vitalName;
   const Page = group && PAGES[group];
-  if (!Page) return <PlainPage />;
+  if (!Page) return null;
   return (
     <Page
       {...form}

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { PillButton } from '#/components/buttons/PillButton';
 import { CustomListRow } from '#/components/CustomListRow';
 import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
@@ -6,28 +7,9 @@ import { testTag } from '#/components/testTag';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
+import { DAY_PERIODS } from '#/vitals/dayPeriods';
+import { periodLabel } from '#/vitals/displayLabels';
 import type { PeriodOfTheDay } from '#/vitals/measurementRecord';
-import { WideButton } from '../WideButton';
-
-const PERIODS = [
-  'BEFORE_BREAKFAST',
-  'AFTER_BREAKFAST',
-  'BEFORE_LUNCH',
-  'AFTER_LUNCH',
-  'BEFORE_DINNER',
-  'AFTER_DINNER',
-  'BEDTIME',
-  'OVERNIGHT',
-] as const satisfies PeriodOfTheDay[];
-
-/** "Before Lunch" for BEFORE_LUNCH, in the patient's language. */
-export const periodLabel = (code: PeriodOfTheDay) =>
-  t(
-    code
-      .split('_')
-      .map((word) => word.charAt(0) + word.slice(1).toLowerCase())
-      .join(' '),
-  );
 
 interface PeriodOfDayPickerProps {
   periodOfTheDay?: PeriodOfTheDay;
@@ -42,9 +24,10 @@ export function PeriodOfDayPicker(props: PeriodOfDayPickerProps) {
   return (
     <View style={[styles.picker, { maxHeight }]}>
       <ScrollView style={styles.list}>
-        {PERIODS.map((code) => (
+        {DAY_PERIODS.map((code) => (
           <CustomListRow
             key={code}
+            role="radio"
             hideChevron
             aria-checked={code === periodOfTheDay}
             onPress={() => selectPeriodOfTheDay(code)}
@@ -56,7 +39,7 @@ export function PeriodOfDayPicker(props: PeriodOfDayPickerProps) {
           </CustomListRow>
         ))}
       </ScrollView>
-      <WideButton title="Select" onPress={hideModal} {...testTag('POP_SELECT')} />
+      <PillButton label={t('Select')} onPress={hideModal} {...testTag('POP_SELECT')} />
     </View>
   );
 }
@@ -72,8 +55,8 @@ const styles = StyleSheet.create({
     height: 30,
     marginRight: 12,
     borderRadius: 15,
-    backgroundColor: '#EDF0F2',
+    backgroundColor: Colors.background,
   },
   dot: { width: 22, height: 22, borderRadius: 11, backgroundColor: Colors.mainColor },
-  label: { flexShrink: 1, color: '#2D3238' },
+  label: { flexShrink: 1, color: Colors.text },
 });

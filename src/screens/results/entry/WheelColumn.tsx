@@ -2,8 +2,11 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
+import { fitText } from '#/components/theme/fitText';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
-import { useScrollEnd } from '#/screens/readings/useScrollEnd';
+import { useScrollEnd } from '#/components/useScrollEnd';
+import { isBrowser } from '#/platform/os';
 
 /** Rows above the chosen one, and below it. */
 const MARGIN = 2;
@@ -23,6 +26,7 @@ export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: Wheel
   const rowHeight = f18.lineHeight + 14;
   const list = useRef<ScrollView>(null);
   const [rest, setRest] = useState(0);
+  const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
 
   const chosenOffset = chosen * rowHeight;
   // A choice that isn't accepted leaves `chosen` as it was: the column then rolls back from where it came to rest.
@@ -35,19 +39,23 @@ export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: Wheel
     setRest(y);
     if (index !== chosen) onChoose(index);
   });
+  const size = fitText(items, f18, width);
   const gap = <View style={{ height: rowHeight }} />;
 
   return (
     <ScrollView
       ref={list}
-      role="list"
+      role="radiogroup"
       aria-label={label}
       pagingEnabled
       snapToInterval={rowHeight}
       decelerationRate="fast"
       scrollEventThrottle={16}
       onScroll={watchScroll}
-      onLayout={() => list.current?.scrollTo({ y: chosenOffset, animated: false })}
+      onLayout={({ nativeEvent }) => {
+        setWidth(nativeEvent.layout.width);
+        list.current?.scrollTo({ y: chosenOffset, animated: false });
+      }}
       style={{ flex: share, height: (2 * MARGIN + 1) * rowHeight }}
     >
       {gap}
@@ -55,12 +63,14 @@ export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: Wheel
       {items.map((item, index) => (
         <TouchableOpacity
           key={item}
-          role="button"
-          aria-selected={index === chosen}
+          role="radio"
+          aria-checked={index === chosen}
+          // The Tab key needn't walk through half a year of days.
+          focusable={!isBrowser() || Math.abs(index - chosen) <= 1}
           onPress={() => onChoose(index)}
           style={[styles.item, { height: rowHeight }]}
         >
-          <Text numberOfLines={1} style={[styles.label, f18, index === chosen && styles.chosen]}>
+          <Text numberOfLines={1} style={[styles.label, size, index === chosen && styles.chosen]}>
             {item}
           </Text>
         </TouchableOpacity>
@@ -73,6 +83,6 @@ export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: Wheel
 
 const styles = StyleSheet.create({
   item: { alignItems: 'center', justifyContent: 'center' },
-  label: { color: '#8A9099' },
-  chosen: { color: '#2D3238', fontWeight: 'bold' },
+  label: { color: Colors.secondaryText },
+  chosen: { color: Colors.text, fontWeight: 'bold' },
 });

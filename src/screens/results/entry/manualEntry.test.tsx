@@ -73,7 +73,7 @@ test('two taps on "Submit" store one reading, at the time that was chosen', asyn
   type('121', '79');
   await tap('03/12/2026');
   fireEvent.press(screen.getByText('Mar 10, 2026'));
-  fireEvent.press(screen.getByText('AM'));
+  fireEvent.press(screen.getByText('Before noon'));
   await tap('Done');
   const submit = screen.getByTestId('ID_BP_SUBMIT');
   fireEvent.press(submit);

@@ -1,15 +1,16 @@
 import type { ReactNode } from 'react';
 import Svg, { Circle, Path, Rect } from 'react-native-svg';
 import { INK, Leaves, Limb, Placed, Sign } from '#/components/illustrations/parts';
+import { Colors } from '#/components/theme/theme';
 
 interface SceneProps {
   size?: number;
 }
 
 /** A square picture on a pale disc. */
-const Disc = ({ size = 90, children }: SceneProps & { children: ReactNode }) => (
+const Disc = ({ size = 90, ground = INK.mist, children }: SceneProps & { ground?: string; children: ReactNode }) => (
   <Svg width={size} height={size} viewBox="0 0 90 90">
-    <Circle cx={45} cy={45} r={42} fill={INK.mist} />
+    <Circle cx={45} cy={45} r={42} fill={ground} />
     {children}
   </Svg>
 );
@@ -32,13 +33,14 @@ export const Medicine = ({ size }: SceneProps) => (
   </Disc>
 );
 
+/** Red, with a warning sign: it stands over the advice to get help at once. */
 export const Stethoscope = ({ size }: SceneProps) => (
-  <Disc size={size}>
-    <Limb d="M27 16v16a14 14 0 0 0 28 0V16" color={INK.navy} width={5} />
-    <Limb d="M41 46v11a14 14 0 0 0 28 0V46" color={INK.blue} width={5} />
-    <Circle cx={69} cy={40} r={9} fill={INK.navy} />
-    <Circle cx={69} cy={40} r={4.5} fill={INK.teal} />
-    <Limb d="M23 15h6M53 15h6" color={INK.coral} width={6} />
+  <Disc size={size} ground={Colors.danger}>
+    <Limb d="M23 24v12a11 11 0 0 0 22 0V24M34 47v12a13 13 0 0 0 26 0" color={INK.white} width={4.5} />
+    <Circle cx={60} cy={56} r={7} fill={INK.white} />
+    <Circle cx={60} cy={56} r={3} fill={Colors.danger} />
+    <Path d="M70 6l17 31H53z" fill={INK.sun} stroke={INK.white} strokeWidth={3} strokeLinejoin="round" />
+    <Path d="M70 17v9M70 32v.1" stroke={Colors.text} strokeWidth={3.5} strokeLinecap="round" />
   </Disc>
 );
 

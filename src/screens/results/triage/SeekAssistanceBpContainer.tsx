@@ -1,12 +1,13 @@
 import { trackWithProperties } from '#/analytics/client';
 import { CLICK_GOT_IT_ON_ASK_FOR_HELP_PAGE } from '#/analytics/events';
+import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { t } from '#/i18n/translator';
 import { switchToResultPageNew } from '#/measurement/form/measureFormSlice';
 import type { ScreenProps } from '#/navigation/screenProps';
 import { useAppDispatch } from '#/store/useStore';
 import { Stethoscope } from '../pictures/scenes';
 import { useHeldBack } from '../useHeldBack';
-import { WideButton } from '../WideButton';
 import { TriageNotice } from './TriageNotice';
 import { TriagePage } from './TriagePage';
 
@@ -24,7 +25,7 @@ export function SeekAssistanceBpContainer({ route }: ScreenProps<'TriageSeekAssi
   };
 
   return (
-    <TriagePage foot={<WideButton title="Got it" onPress={goOn} />}>
+    <TriagePage foot={<PillButton label={t('Got it')} onPress={goOn} />}>
       <TriageNotice
         picture={<Stethoscope />}
         title="Ask for help"

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import { CLICK_SUBMIT_ON_BP_TRIAGE_SYMPTOMS_PAGE } from '#/analytics/events';
 import type { BpSymptomEnum } from '#/backend/enumerations/measurement';
+import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -13,7 +14,6 @@ import type { ScreenProps } from '#/navigation/screenProps';
 import { useAppDispatch } from '#/store/useStore';
 import { HIGH_BP_SYMPTOMS, LOW_BP_SYMPTOMS, symptomKey } from '../bpSymptoms';
 import { useHeldBack } from '../useHeldBack';
-import { WideButton } from '../WideButton';
 import { TriagePage } from './TriagePage';
 
 /** Either the patient feels fine, or the symptoms in the order in which they were tapped. */
@@ -41,13 +41,7 @@ export function TriageBpSymptomContainer({ route }: ScreenProps<'TriageBpSymptom
   const canSubmit = choice.length > 0;
 
   return (
-    <TriagePage
-      foot={
-        <View style={!canSubmit && styles.inert}>
-          <WideButton title="Submit" disabled={!canSubmit} onPress={submit} />
-        </View>
-      }
-    >
+    <TriagePage foot={<PillButton label={t('Submit')} disabled={!canSubmit} onPress={submit} />}>
       <Text style={[styles.title, f20]}>{t('Are you experiencing any of the following?')}</Text>
       <Chip label="No, I feel fine" chosen={isFine} onPress={() => setChoice(isFine ? [] : 'fine')} />
       <View style={styles.divider} />
@@ -82,7 +76,7 @@ function Chip({ label, chosen, onPress }: ChipProps) {
 }
 
 const styles = StyleSheet.create({
-  title: { marginBottom: 20, color: '#2D3238', fontWeight: 'bold' },
+  title: { marginBottom: 20, color: Colors.text, fontWeight: 'bold' },
   divider: { height: 1, marginVertical: 20, backgroundColor: '#D3D3D3' },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 15 },
   chip: {
@@ -100,5 +94,4 @@ const styles = StyleSheet.create({
   chosen: { backgroundColor: Colors.mainColor },
   label: { color: Colors.mainColor, textAlign: 'center' },
   chosenLabel: { color: 'white' },
-  inert: { opacity: 0.6 },
 });

@@ -1,12 +1,13 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { Text } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import type { ScreenProps } from '#/navigation/screenProps';
 import { CalmPerson, NoStimulants, SittingPerson, Toilet, WakingUp } from '../pictures/scenes';
-import { WideButton } from '../WideButton';
 import { TriagePage } from './TriagePage';
 
 const TIPS: { Picture: ComponentType<{ size: number }>; title: string; text: string }[] = [
@@ -21,7 +22,7 @@ export function TriageMeasurementTipsPage({ navigation }: ScreenProps<'TriageMea
   const isFirstTap = useLeadingEdge(100);
   const { f18 } = useFontStyle();
   return (
-    <TriagePage foot={<WideButton title="Got it" onPress={() => isFirstTap() && navigation.goBack()} />}>
+    <TriagePage foot={<PillButton label={t('Got it')} onPress={() => isFirstTap() && navigation.goBack()} />}>
       <View style={styles.tips}>
         {TIPS.map(({ Picture, title, text }) => (
           <View key={title} style={styles.tip}>
@@ -38,9 +39,9 @@ export function TriageMeasurementTipsPage({ navigation }: ScreenProps<'TriageMea
 }
 
 const styles = StyleSheet.create({
-  tips: { gap: 20, paddingTop: 20, borderTopWidth: 1, borderStyle: 'dashed', borderColor: '#AAAAAA' },
+  tips: { gap: 20, paddingTop: 20, borderTopWidth: 1, borderStyle: 'dashed', borderColor: Colors.faint },
   tip: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   words: { flex: 1 },
-  title: { color: '#2D3238', fontWeight: 'bold' },
-  text: { color: '#6B7178' },
+  title: { color: Colors.text, fontWeight: 'bold' },
+  text: { color: Colors.secondaryText },
 });

@@ -1,31 +1,36 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
+import { useIsRoomy } from './TriagePage';
 
 interface TriageNoticeProps {
   picture?: ReactNode;
   /** These two are keys for the translator. */
-  title: string;
+  title?: string;
   text: string;
 }
 
 /** What the patient is to do now. */
 export function TriageNotice({ picture, title, text }: TriageNoticeProps) {
-  const { f18, f24 } = useFontStyle();
+  const { f18, f20, f24 } = useFontStyle();
+  const isRoomy = useIsRoomy();
   return (
-    <View style={styles.notice}>
-      {picture && <View style={styles.picture}>{picture}</View>}
-      <Text style={[styles.title, f24]}>{t(title)}</Text>
+    <View style={[styles.notice, isRoomy && styles.roomy]}>
+      {picture && <View style={isRoomy ? styles.picture : styles.nearPicture}>{picture}</View>}
+      {title && <Text style={[styles.title, isRoomy ? f24 : f20]}>{t(title)}</Text>}
       <Text style={[styles.text, f18]}>{t(text)}</Text>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  notice: { alignItems: 'center', paddingHorizontal: 12, paddingVertical: 24 },
+  notice: { alignItems: 'center' },
+  nearPicture: { marginBottom: 8 },
+  roomy: { paddingHorizontal: 12, paddingVertical: 24 },
   picture: { marginVertical: 28 },
-  title: { marginBottom: 16, color: '#2D3238', fontWeight: 'bold', textAlign: 'center' },
-  text: { color: '#2D3238', textAlign: 'center' },
+  title: { marginBottom: 16, color: Colors.text, fontWeight: 'bold', textAlign: 'center' },
+  text: { color: Colors.text, textAlign: 'center' },
 });

@@ -1,14 +1,20 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { ScrollView } from '#/components/ScrollView';
+import { ScrollingContent } from '#/components/layout/ScrollingContent';
+import { useFontStyle } from '#/components/theme/useFontStyle';
+
+/** Whether the window holds twenty lines of a title. Where it doesn't, the words go before white space. */
+export const useIsRoomy = () => useWindowDimensions().height >= 20 * useFontStyle().f24.lineHeight;
 
 /** Content that scrolls, over buttons that are always in reach. */
 export function TriagePage({ children, foot }: { children: ReactNode; foot?: ReactNode }) {
   const { bottom } = useSafeAreaInsets();
   return (
     <View style={styles.page}>
-      <ScrollView contentContainerStyle={styles.content}>{children}</ScrollView>
+      <ScrollingContent style={styles.page} contentContainerStyle={styles.content}>
+        {children}
+      </ScrollingContent>
       {foot && <View style={[styles.foot, { paddingBottom: 20 + bottom }]}>{foot}</View>}
     </View>
   );

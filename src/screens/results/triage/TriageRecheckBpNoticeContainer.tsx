@@ -4,6 +4,7 @@ import {
   CLICK_GOT_IT_ON_RECHECK_BP_NOTICE_PAGE,
   CLICK_MEASUREMENT_TIPS_ON_RECHECK_BP_NOTICE_PAGE,
 } from '#/analytics/events';
+import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -15,7 +16,6 @@ import type { ScreenProps } from '#/navigation/screenProps';
 import { useAppDispatch } from '#/store/useStore';
 import { FiveMinutes, MeasuringTips } from '../pictures/scenes';
 import { useHeldBack } from '../useHeldBack';
-import { WideButton } from '../WideButton';
 import { TriageNotice } from './TriageNotice';
 import { TriagePage } from './TriagePage';
 
@@ -42,7 +42,7 @@ export function TriageRecheckBpNoticeContainer({ navigation, route }: ScreenProp
   };
 
   return (
-    <TriagePage foot={<WideButton title="Got it" onPress={goOn} />}>
+    <TriagePage foot={<PillButton label={t('Got it')} onPress={goOn} />}>
       <TriageNotice
         picture={<FiveMinutes />}
         title="Take a break for 5 mins"
@@ -68,6 +68,6 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     borderColor: Colors.mainColor,
   },
-  label: { flex: 1, color: '#2D3238' },
-  arrow: { color: '#3177C9', fontSize: 28, lineHeight: 32 },
+  label: { flex: 1, color: Colors.text },
+  arrow: { color: Colors.mainColor, fontSize: 28, lineHeight: 32 },
 });

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { Text, TouchableOpacity } from '#/components/Text';
-import { DefaultStyles } from '#/components/theme/theme';
+import { Colors, DefaultStyles } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import { vitalsWithConvertedUnitsSelector } from '#/measurement/form/measureFormSlice';
@@ -76,11 +76,11 @@ function Value({ label, value, unit, children }: ValueProps) {
 }
 
 const styles = StyleSheet.create({
-  card: { padding: 16, borderWidth: 1, borderRadius: 12, borderColor: '#AAAAAA', backgroundColor: 'white' },
+  card: { padding: 16, borderWidth: 1, borderRadius: 12, borderColor: Colors.faint, backgroundColor: 'white' },
   values: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 16, rowGap: 8 },
   label: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 20 },
   measured: { flexDirection: 'row', alignItems: 'baseline', gap: 4 },
-  number: { color: '#2D3238', fontWeight: 'bold' },
-  small: { color: '#6B7178' },
+  number: { color: Colors.text, fontWeight: 'bold' },
+  small: { color: Colors.secondaryText },
   unit: { fontWeight: '400' },
 });

@@ -3,12 +3,13 @@ import {
   CLICK_ARRHYTHMIA_ICON_ON_BP_TRIAGE_SECOND_RESULT_PAGE,
   CLICK_GOT_IT_ON_BP_SECOND_RESULT_PAGE,
 } from '#/analytics/events';
+import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { t } from '#/i18n/translator';
 import { switchToResultPage } from '#/measurement/form/measureFormSlice';
 import type { ScreenProps } from '#/navigation/screenProps';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { useHeldBack } from '../useHeldBack';
-import { WideButton } from '../WideButton';
 import { TriageNotice } from './TriageNotice';
 import { TriagePage } from './TriagePage';
 import { TriageResult } from './TriageResult';
@@ -29,7 +30,7 @@ export function TriageSecondMeasurementResultBpContainer({ route }: ScreenProps<
   };
 
   return (
-    <TriagePage foot={<WideButton title="Got it" onPress={goOn} />}>
+    <TriagePage foot={<PillButton label={t('Got it')} onPress={goOn} />}>
       <TriageResult explanationEvent={CLICK_ARRHYTHMIA_ICON_ON_BP_TRIAGE_SECOND_RESULT_PAGE} />
       <TriageNotice title="Ask for help" text={isHighTriage ? 'Triage_high_2' : 'Triage_low_2'} />
     </TriagePage>

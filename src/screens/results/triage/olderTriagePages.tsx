@@ -2,9 +2,11 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { track, trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
+import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { Text } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import {
@@ -22,9 +24,9 @@ import { PressureValues } from '#/screens/readings/PressureValues';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { Medicine, Stethoscope } from '../pictures/scenes';
 import { useHeldBack } from '../useHeldBack';
-import { WideButton } from '../WideButton';
 import { TriageNotice } from './TriageNotice';
 import { TriagePage } from './TriagePage';
+import { TriageQuestion } from './TriageQuestion';
 
 // An earlier form of the triage. Its routes stand, though nothing in the app leads to the first of them any more.
 
@@ -61,8 +63,8 @@ export function TriageFirstMeasurementResultBpContainer({ route }: ScreenProps<'
     <TriagePage
       foot={
         <View style={styles.answers}>
-          <WideButton title="I feel fine" onPress={feelFine} />
-          <WideButton title="I don’t feel well" look="outlined" onPress={feelUnwell} />
+          <PillButton label={t('I feel fine')} onPress={feelFine} />
+          <PillButton label={t('I don’t feel well')} look="outlined" onPress={feelUnwell} />
           <Text style={[styles.note, f16]}>{t('Triage_high_1_reminder')}</Text>
         </View>
       }
@@ -119,16 +121,8 @@ export function TriageBpMedicationContainer() {
   };
 
   return (
-    <TriagePage
-      foot={
-        <View style={styles.answers}>
-          {ANSWERS.map((answer) => (
-            <WideButton key={answer.title} title={answer.title} look="outlined" onPress={() => give(answer)} />
-          ))}
-        </View>
-      }
-    >
-      <TriageNotice picture={<Medicine />} title="Triage_high_medication_body" text="Triage_high_medication_title" />
+    <TriagePage foot={<TriageQuestion question="Triage_high_medication_body" answers={ANSWERS} onAnswer={give} />}>
+      <TriageNotice picture={<Medicine />} text="Triage_high_medication_title" />
     </TriagePage>
   );
 }
@@ -148,7 +142,7 @@ export function TriageAskForHelpBpContainer({ route }: ScreenProps<'TriageAskFor
   };
 
   return (
-    <TriagePage foot={<WideButton title="Got it" onPress={goOn} />}>
+    <TriagePage foot={<PillButton label={t('Got it')} onPress={goOn} />}>
       <TriageNotice picture={<Stethoscope />} title="Ask for help" text="Call_911" />
       {isHighTriage && <Text style={[styles.note, f16]}>{t('Call_911_reminder')}</Text>}
     </TriagePage>
@@ -157,6 +151,6 @@ export function TriageAskForHelpBpContainer({ route }: ScreenProps<'TriageAskFor
 
 const styles = StyleSheet.create({
   answers: { gap: 12 },
-  card: { borderWidth: 1, borderRadius: 12, borderColor: '#AAAAAA' },
-  note: { color: '#6B7178', textAlign: 'center' },
+  card: { borderWidth: 1, borderRadius: 12, borderColor: Colors.faint },
+  note: { color: Colors.secondaryText, textAlign: 'center' },
 });

@@ -6,10 +6,12 @@ import android.bluetooth.BluetoothManager
 import android.content.Context
 import android.content.Intent
 import android.location.LocationManager
+import android.net.ConnectivityManager
 import expo.modules.kotlin.Promise
 import expo.modules.kotlin.exception.Exceptions
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
+import java.net.Inet4Address
 
 private const val SWITCH_ON_REQUEST = 7203
 
@@ -55,6 +57,14 @@ class PhoneRadiosModule : Module() {
 
     AsyncFunction("locationProviders") {
       (context.getSystemService(Context.LOCATION_SERVICE) as LocationManager).getProviders(true)
+    }
+
+    AsyncFunction<String?>("mobileAddress") {
+      val networks = context.getSystemService(Context.CONNECTIVITY_SERVICE) as ConnectivityManager
+      val addresses = networks.getLinkProperties(networks.activeNetwork)?.linkAddresses.orEmpty()
+        .map { it.address }
+        .filterNot { it.isLinkLocalAddress }
+      (addresses.firstOrNull { it is Inet4Address } ?: addresses.firstOrNull())?.hostAddress
     }
   }
 }

@@ -1,0 +1,168 @@
+import type { Page } from '@playwright/test';
+import { readingsOf } from '../local-backend/readings';
+import { button, expect, heading, signIn, test } from './support';
+
+function play(page: Page, scene: Parameters<NonNullable<typeof halvora>['scene']>[0], speed = 10) {
+  return page.evaluate(
+    (chosen) => {
+      halvora?.speed(chosen.speed);
+      halvora?.scene(chosen.scene);
+    },
+    { scene, speed },
+  );
+}
+
+async function startBloodSugar(page: Page) {
+  await page.getByTestId('ID_PLUS').click();
+  await page.getByTestId('ID_PLUS_BG').click();
+}
+
+async function answer(page: Page, doing: string, ...period: string[]) {
+  await page.getByRole('checkbox', { name: doing }).click();
+  await button(page, 'Next').click();
+  for (const name of period) await page.getByRole('radio', { name, exact: true }).click();
+  await button(page, 'Next').click();
+}
+
+test('the Bluetooth meter: from the tutorial over a used strip to the result and its timer', async ({
+  page,
+  backend,
+}) => {
+  const latest = () => readingsOf(backend.patient('sofia')).list.at(-1);
+  await signIn(page, { username: 'sofia' });
+  await play(page, 'QC6: no strip');
+  const spoken = page.waitForResponse(/qc6_english_step_1/);
+  await startBloodSugar(page);
+  await expect(page.getByText('Device connected!')).toBeVisible();
+  expect((await spoken).ok()).toBe(true);
+  await button(page, 'Skip Tutorial').click();
+  await button(page, 'Tips').click();
+  await button(page, 'Skip Tips').click();
+
+  await play(page, 'QC6: used strip');
+  await expect(page.getByText('Test strip might be used. Please insert a new test strip')).toBeVisible();
+  await button(page, 'OK').click();
+  await play(page, { glucose: 160 });
+  await answer(page, 'Took Insulin', 'Lunch', 'After');
+  await expect(page.getByText('NORMAL')).toBeVisible();
+
+  await page.getByText('Time Period').click();
+  await page.getByRole('radio', { name: 'Before', exact: true }).click();
+  await button(page, 'Done').click();
+  await expect(page.getByText('HIGH', { exact: true })).toBeVisible();
+  await page.getByText('Mood and Symptoms').click();
+  await page.getByRole('checkbox', { name: 'Thirsty' }).click();
+  await button(page, 'Done').click();
+  await page.getByText('Notes for myself').click();
+  await page.getByRole('textbox').fill('Late breakfast');
+  await button(page, 'Done').click();
+  await expect.poll(latest).toMatchObject({
+    deviceModel: 'QC6',
+    mealType: 'LUNCH',
+    beforeMeal: true,
+    hadInsulin: true,
+    moodTags: ['Thirsty'],
+    user_notes: 'Late breakfast',
+  });
+
+  await button(page, 'Back to home page').click();
+  await expect(heading(page, 'Expel the test strip with the ejector switch')).toBeVisible();
+  await button(page, 'Got it').click();
+  await button(page, 'Start Timer').click();
+  await expect(page.getByText('01:59')).toBeVisible();
+});
+
+test('the jack meter opens its page wherever it is plugged in, and shows its video', async ({ page, backend }) => {
+  await signIn(page, { username: 'ken' });
+  await page.getByTestId('ID_HEALTH').click();
+  await expect(page.getByTestId('ID_HEALTH_BG_LOGBOOK')).toBeVisible();
+  await play(page, 'QA7: no strip, falls asleep', 2);
+  await button(page, 'Explore by myself').click();
+  await page.getByRole('button', { name: 'Tutorial' }).click();
+  await page.waitForFunction(() => (document.querySelector('video')?.currentTime ?? 0) > 0);
+  await button(page, 'Close').click();
+
+  await play(page, 'QA7: no strip, falls asleep', 200);
+  await expect(page.getByText('Glucose Meter in Sleep Mode')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(page.getByText('Re-insert Blood Glucose Meter')).toBeVisible();
+
+  await play(page, 'QA7: connection fails');
+  await button(page, 'How to handle this issue').click();
+  await expect(page.locator('iframe[src*=faqs]')).toBeVisible();
+  await page.goBack();
+
+  await play(page, 'QA7: low blood sugar');
+  await answer(page, 'None of above applies', 'Before bed');
+  await expect(page.getByText('Please eat something and try again after 15 mins.')).toBeVisible();
+  await expect.poll(() => readingsOf(backend.patient('ken')).list).toMatchObject([{ deviceModel: 'QA7' }]);
+});
+
+test('by hand: the offer saves once, and its notification comes although the app was closed', async ({
+  page,
+  backend,
+}) => {
+  await page.clock.install();
+  // The praise for a first reading.
+  await page.addLocatorHandler(page.getByTestId('ID_POPUP_DONE'), (done) => done.click());
+  await signIn(page, { username: 'hana' });
+  await startBloodSugar(page);
+  await page.getByTestId('ID_BG_SELECT_TIME_PERIOD').click();
+  await page.getByTestId('ID_POP_BEFORE_DINNER').click();
+  await page.getByTestId('ID_POP_SELECT').click();
+  await expect(page.getByTestId('ID_POP_SELECT')).toBeHidden();
+  await page.getByTestId('ID_BG_ENTER_BG').click();
+  await page.getByTestId('ID_BG_ENTER_BG').pressSequentially('55,5');
+  await page.getByTestId('ID_BG_SUBMIT').click();
+  await page.keyboard.press('Escape');
+  await button(page, 'Hours −').click();
+  await button(page, 'Start Timer').dblclick();
+  const stored = readingsOf(backend.patient('hana')).list;
+  await expect.poll(() => stored).toMatchObject([{ manualInput: true, mealType: 'DINNER', beforeMeal: true }]);
+  expect(stored).toMatchObject([{ blood_glucose: { value: expect.closeTo(56 / 18, 1) } }]);
+
+  const pending = () => page.evaluate(() => Object.values(JSON.parse(localStorage.pendingLocalNotifications)));
+  const reminder = { title: "Time’s up! ⏰ Let's check your blood sugar!" };
+  await expect(page.getByText(/^59:\d\d$/)).toBeVisible();
+
+  // A page of the same site that isn't the app.
+  await page.goto('/pictures/meter.png');
+  expect(await pending()).toMatchObject([reminder]);
+  await page.clock.fastForward('01:00:00');
+  await page.goto('/');
+  await expect(page.getByText(reminder.title)).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(page.getByText("It's time to check your blood sugar")).toBeVisible();
+  expect(stored).toHaveLength(1);
+});
+
+test('the logbook: boxes of several readings, missed marks, and half a year by scrolling', async ({ page }) => {
+  await signIn(page, { username: 'sofia' });
+  await page.getByTestId('ID_HEALTH').click();
+  await page.getByTestId('ID_HEALTH_BG_LOGBOOK').click();
+  const logbook = page.getByTestId('logbook');
+
+  await logbook
+    .getByRole('button', { name: /Before Breakfast: \d+, \d+/ })
+    .first()
+    .click();
+  await page.getByRole('dialog').getByRole('button').nth(1).click();
+  await expect(page.getByText('Range Goals')).toBeVisible();
+  await page.goBack();
+  await logbook.getByRole('button', { name: 'Missed Measurement' }).first().click();
+  await expect(heading(page, 'Missed Measurement')).toBeVisible();
+  await page.goBack();
+
+  const oldest = new Date();
+  oldest.setDate(oldest.getDate() - 179);
+  const date = oldest.toLocaleDateString('en-US', { day: '2-digit', month: '2-digit', year: '2-digit' });
+  await expect(async () => {
+    await logbook.evaluate((list) => {
+      list.scrollTop = list.scrollHeight;
+    });
+    expect(await logbook.getByText(date).count()).toBe(1);
+  }).toPass({ intervals: [700] });
+
+  await page.getByRole('tab', { name: 'LIST' }).click();
+  await expect(page.getByText('Pre-meal')).toBeVisible();
+});

@@ -1,0 +1,180 @@
+import type { Page } from '@playwright/test';
+import { type ReadingType, readingsOf } from '../local-backend/readings';
+import { type Backend, button, expect, signIn, test } from './support';
+
+type Scene = Parameters<NonNullable<typeof halvora>['scene']>[0];
+
+const play = (page: Page, scene: Scene, speed = 4) =>
+  page.evaluate(
+    ([chosen, factor]) => {
+      halvora?.scene(chosen);
+      halvora?.speed(factor);
+    },
+    [scene, speed] as const,
+  );
+
+async function start(page: Page, group: ReadingType) {
+  await page.getByTestId('ID_PLUS').click();
+  await page.getByTestId(`ID_PLUS_${group}`).click();
+}
+
+const text = (page: Page, words: string | RegExp) => page.getByText(words, { exact: true }).filter({ visible: true });
+
+/** Gives the readings that have reached the care team since this call. */
+function watch(backend: Backend, username: string) {
+  const { list } = readingsOf(backend.patient(username));
+  const before = list.length;
+  return () => list.slice(before);
+}
+
+const kilograms = (readings: ReturnType<ReturnType<typeof watch>>) =>
+  readings.map(({ body_weight }) => body_weight?.value.toFixed(1)).sort();
+
+/** For what the local back end's programmes don't offer: hands the app an action, as its own code would. */
+const dispatch = (page: Page, action: object) =>
+  page.evaluate((given) => {
+    const tab = document.querySelector('[data-testid=ID_HOME]') as HTMLElement;
+    let fiber = Object.entries(tab).find(([key]) => key.startsWith('__reactFiber'))?.[1];
+    while (!fiber.memoizedProps?.store?.dispatch) fiber = fiber.return;
+    fiber.memoizedProps.store.dispatch(given);
+  }, action);
+
+test("a WL4 weighs, and of its memory only the patient's own weights are sent, once", async ({ page, backend }) => {
+  const sent = watch(backend, 'grace');
+  await signIn(page, { username: 'grace' });
+  await play(page, 'weights in the scale');
+  await start(page, 'HS');
+  await expect(text(page, '171').last()).toBeVisible();
+  await expect(text(page, '28.5').first()).toBeVisible();
+
+  await button(page, 'Back to home page').click();
+  await page.getByRole('checkbox', { name: /119.7 lbs/ }).click();
+  await button(page, 'Upload').click();
+  await button(page, 'Got it').click();
+  expect(kilograms(sent())).toEqual(['77.6', '77.9', '78.2']);
+
+  await start(page, 'HS');
+  await button(page, 'Back to home page').click();
+  await expect(button(page, 'Back to home page')).toBeHidden();
+  expect(sent()).toHaveLength(4);
+});
+
+test('a WL6 that is added at once measures, and weights skipped there wait on the health tab', async ({
+  page,
+  backend,
+}) => {
+  const sent = watch(backend, 'maria');
+  await signIn(page);
+  await play(page, { weight: 70, storedWeights: [70.4] }, 10);
+  await start(page, 'HS');
+  await button(page, 'Add Device').click();
+  await expect(text(page, '154.3').last()).toBeVisible();
+  await button(page, 'Back to home page').click();
+  await button(page, 'Skip for now').click();
+  expect(kilograms(sent())).toEqual(['70.0']);
+
+  await page.getByTestId('ID_HEALTH').click();
+  await button(page, 'Upload').click();
+  await button(page, 'Got it').click();
+  expect(kilograms(sent())).toEqual(['70.0', '70.4']);
+});
+
+test('the oximeter and the thermometer give judged readings; a cancelled weighing gives none', async ({
+  page,
+  backend,
+}) => {
+  const sent = watch(backend, 'grace');
+  await signIn(page, { username: 'grace' });
+  await play(page, 'healthy monitor', 1);
+  await start(page, 'HS');
+  await expect(text(page, 'Device connected!')).toBeVisible();
+  await button(page, 'Cancel').click();
+  await page.evaluate(() => halvora?.speed(4));
+  await start(page, 'PO');
+  await expect(text(page, 'Release finger to finish')).toBeVisible();
+  await expect(text(page, 'Oxygen Range')).toBeVisible();
+  await expect(text(page, '4.57').last()).toBeVisible();
+  await button(page, 'Back to home page').click();
+
+  await play(page, 'high fever', 10);
+  await start(page, 'TM');
+  await expect(text(page, '103.6')).toBeVisible();
+  await expect(text(page, 'CRITICAL')).toBeVisible();
+  await expect
+    .poll(sent)
+    .toMatchObject([{ blood_oxygen: { value: 97 } }, { body_temperature: { value: expect.closeTo(39.8, 1) } }]);
+});
+
+test('an Omron monitor is paired and synced, and a failed sync is tried again', async ({ page, backend }) => {
+  const sent = watch(backend, 'james');
+  await signIn(page, { username: 'james' });
+  await play(page, 'healthy monitor', 10);
+  await page.getByTestId('ID_SETTINGS').click();
+  await text(page, 'My Devices').click();
+  await dispatch(page, { type: 'USER_PROFILE::RESOLVE_LOAD_PROFILE', userProfile: { extendDevices: ['BP7250'] } });
+  await button(page, 'Add New Device').click();
+  await text(page, /BP7250/).click();
+  await button(page, 'Next').click();
+  await expect(text(page, '00A0E7250008')).toBeVisible();
+  await button(page, 'Add Device').click();
+  await expect.poll(() => sent().map(({ arrhythmia }) => arrhythmia)).toEqual([false, true, false]);
+
+  await page.reload();
+  await page.getByTestId('ID_HOME').click();
+  await play(page, 'connection refused', 10);
+  await button(page, 'Tap to sync data').click();
+  await button(page, 'Can’t sync your Blood Pressure data').click();
+  await play(page, { storedPressures: [] }, 10);
+  await button(page, 'Try again').click();
+  await expect(text(page, 'Your BP7250 has no new readings at this moment.')).toBeVisible();
+  await button(page, 'Check your data in Health page').click();
+  await expect(text(page, 'Measurements')).toBeVisible();
+  expect(sent()).toHaveLength(3);
+});
+
+test('the activity tracker is added, and its console shows what it answers', async ({ page }) => {
+  await signIn(page);
+  await play(page, 'nobody there', 10);
+  await start(page, 'PO');
+  await button(page, 'Dismiss').click();
+  await dispatch(page, { type: 'ADD_DEVICE::SET_TARGET_DEVICE_MODEL', deviceModel: 'ZA8' });
+  await play(page, 'healthy monitor', 10);
+  await button(page, 'Add Device').click();
+  await expect(page.getByText(/Output Info:.*BASIC_ENERGE": 80/s)).toBeVisible();
+  await button(page, 'Get live data').click();
+  await expect(page.getByText(/"steps": 4210/)).toBeVisible();
+});
+
+test('typed readings count only with "Submit", and are found again on their detail pages', async ({
+  page,
+  backend,
+}) => {
+  const sent = watch(backend, 'henry');
+  await signIn(page, { username: 'henry' });
+  await start(page, 'HS');
+  await page.getByTestId('ID_HS_ENTER_HS').fill('300');
+  await button(page, 'Increase').click();
+  await expect(page.getByTestId('ID_HS_ENTER_HS')).toHaveValue('300.1');
+  await page.reload();
+
+  await start(page, 'HS');
+  await page.getByTestId('ID_HS_ENTER_HS').fill('215,5');
+  await page.getByTestId('ID_HS_SUBMIT').click();
+  await start(page, 'TM');
+  await expect(page.getByTestId('ID_TM_ENTER_TM')).toBeFocused();
+  await page.getByTestId('ID_TM_ENTER_TM').fill('100.4');
+  await page.getByTestId('ID_TM_SUBMIT').click();
+  await start(page, 'PO');
+  await page.getByTestId('ID_PO_ENTER_PO').fill('89');
+  await page.getByTestId('ID_PO_SUBMIT').click();
+  await expect.poll(() => sent().map(({ type }) => type)).toEqual(['HS', 'TM', 'PO']);
+
+  await page.getByTestId('ID_HEALTH').click();
+  await page.getByTestId('ID_HEALTH_HS_SUMMARY').click();
+  await page
+    .getByRole('button', { name: /215\.5/ })
+    .last()
+    .click();
+  await expect(text(page, 'OBESE')).toBeAttached();
+  await expect(text(page, '30.9').last()).toBeAttached();
+});

@@ -1,0 +1,3 @@
+export { expect } from '@playwright/test';
+export { type Backend, test } from './rig';
+export * from './steps';

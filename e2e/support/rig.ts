@@ -1,0 +1,62 @@
+import { test as base } from '@playwright/test';
+import { createLocalBackend, type LocalBackend } from '../../local-backend/app';
+import { type BrowserApp, exportedApp } from '../../local-backend/browserApp';
+import { listen } from '../../local-backend/listen';
+import type { Patient } from '../../local-backend/patients';
+import { METRO, snapshotOf } from './metro';
+import { tapUnhurriedly } from './unhurried';
+
+/** It runs in the test's own process: what its domains remember can be read and set directly. */
+export interface Backend extends LocalBackend {
+  url: string;
+  patient(username: string): Patient;
+  /** Makes a move of the care team, as its button beside the phone does. Gives the move's answer. */
+  move(name: string, chosen?: { patient?: string; text?: string }): Promise<string>;
+}
+
+/** Every test has a new back end on a port of its own, which also serves the app. */
+export const test = base.extend<{ backend: Backend }, { browserApp: BrowserApp }>({
+  browserApp: [
+    // biome-ignore lint/correctness/noEmptyPattern: Playwright reads from this pattern what a fixture needs
+    async ({}, use) => use(METRO ? await snapshotOf(METRO) : exportedApp(process.env.APP_DIST ?? 'dist')),
+    { scope: 'worker', timeout: 300_000 },
+  ],
+
+  backend: async ({ browserApp }, use) => {
+    const backend = createLocalBackend();
+    const { url, close } = await listen(backend, { app: browserApp });
+    await use({
+      ...backend,
+      url,
+      patient(username) {
+        const patient = backend.services.patients.find((each) => each.username === username);
+        if (!patient) throw new Error(`There is no patient ${username}`);
+        return patient;
+      },
+      async move(name, chosen = {}) {
+        const answer = await fetch(`${url}/local/moves/${name}`, { method: 'POST', body: JSON.stringify(chosen) });
+        if (!answer.ok) throw new Error(`${name}: ${await answer.text()}`);
+        return answer.text();
+      },
+    });
+    close();
+  },
+
+  baseURL: ({ backend }, use) => use(backend.url),
+
+  // Where the app throws, a test fails at some later step: this says why.
+  page: async ({ page }, use, testInfo) => {
+    const errors: string[] = [];
+    page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
+    page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
+    await tapUnhurriedly(page);
+    // Else the home tab asks for them. A real grant would refuse every other permission along with it.
+    await page.addInitScript(() => {
+      if ('Notification' in window)
+        Object.defineProperty(Notification, 'permission', { value: 'granted', configurable: true });
+    });
+    await use(page);
+    if (testInfo.status === testInfo.expectedStatus || errors.length === 0) return;
+    console.error(`Errors in the page:\n${[...new Set(errors)].map((text) => text.slice(0, 600)).join('\n')}`);
+  },
+});

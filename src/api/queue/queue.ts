@@ -1,0 +1,168 @@
+import { whenStored } from '#/store/persistence';
+import type { Action, AppState, Dispatch, PlainAction, Thunk } from '#/store/store';
+import { clearingCount, PatientLeft } from '../transport/openRequests';
+import { withTimeout } from '../transport/request';
+import { isUnanswered } from './outcome';
+
+/** A queue's entries lie in a persisted slice. The slice says where, how one is sent, and what its reducer is told. */
+interface QueueOf<T, A> {
+  /** What waits, the next one first. */
+  waiting(state: AppState): T[];
+  /** Entries that go out only when `start` names them. */
+  heldBack?(state: AppState): T[];
+  keyOf(entry: T): string;
+  /** May take several steps. What it throws is the entry's failure. */
+  send(entry: T, state: AppState, dispatch: Dispatch): Promise<A>;
+  /**
+   * Asks the back end for an entry whose earlier try may have arrived; what it finds counts as the answer. It's asked for
+   * entries with `tried`, which the reducer sets on `promise`: the queue has that stored before the entry goes out.
+   */
+  findSent?(entry: T, state: AppState): Promise<A | undefined>;
+  promise?(entry: T): PlainAction;
+  /** After it the entry no longer waits, unless it has changed since: then it goes out again. */
+  resolve(entry: T, answer: A): PlainAction;
+  reject?(entry: T, error: unknown): PlainAction;
+  /** In place of `resolve` when the patient's data has left the slices meanwhile. Only for work that is filed away. */
+  resolveLate?(entry: T, answer: A): PlainAction;
+  /** Milliseconds that `send` may take. */
+  longestWait?: number;
+}
+
+type Outcome = 'taken' | 'refused' | 'unanswered' | 'patientLeft';
+
+/** The GraphQL form waits for ever; a lost request must not hold up all that comes after it. */
+const LONGEST_WAIT = 60_000;
+
+/** Storage that hangs or fails keeps nothing from the clinic. */
+const LONGEST_WRITE = 2000;
+
+/** An expired session refuses everything until the patient has signed in again. */
+export const canSend = ({ auth, netInfo }: AppState) =>
+  auth.isLoggedIn && !auth.sessionExpiredModalVisible && netInfo.isConnected;
+
+/** After these, what waits may have become free to go. The last but one follows every sign-in. */
+export const freesQueues = (action: Action) =>
+  action.type === 'APP::READY' ||
+  action.type === 'APP_STATE::APP_CAME_TO_FOREGROUND' ||
+  action.type === 'MEASUREMENTS::INITIALIZE' ||
+  (action.type === 'NET_INFO::CONNECTION_CHANGE' && action.isConnected);
+
+async function sendOne<T extends object, A>(
+  queue: QueueOf<T, A>,
+  entry: T,
+  dispatch: Dispatch,
+  getState: () => AppState,
+): Promise<Outcome> {
+  const { findSent, longestWait = LONGEST_WAIT } = queue;
+  const clearings = clearingCount();
+  const hasLeft = () => clearings !== clearingCount();
+  const whileTheirs = <R>(work: (state: AppState) => Promise<R>) => {
+    if (hasLeft() || !getState().auth.isLoggedIn) throw new PatientLeft(false);
+    return withTimeout(() => work(getState()), longestWait);
+  };
+
+  if (queue.promise) dispatch(queue.promise(entry));
+  let answer: A | undefined;
+  try {
+    if (findSent && 'tried' in entry && entry.tried) {
+      answer = await whileTheirs((state) => findSent(entry, state)).catch((error) => {
+        if (isUnanswered(error)) throw error;
+        // The back end won't tell: to have the entry twice is the lesser harm.
+        return undefined;
+      });
+    }
+    const storing = findSent && answer === undefined && dispatch(whenStored());
+    if (storing) await withTimeout(() => storing, LONGEST_WRITE).catch(() => {});
+    answer ??= await whileTheirs((state) => queue.send(entry, state, dispatch));
+  } catch (error) {
+    if (hasLeft()) return 'patientLeft';
+    if (queue.reject) dispatch(queue.reject(entry, error));
+    return isUnanswered(error) ? 'unanswered' : 'refused';
+  }
+  if (!hasLeft()) {
+    dispatch(queue.resolve(entry, answer));
+    return 'taken';
+  }
+  if (queue.resolveLate) dispatch(queue.resolveLate(entry, answer));
+  return 'patientLeft';
+}
+
+interface Line {
+  rounds?: Promise<void>;
+  busy: boolean;
+  /** A round asked for during another one, as the connection may have come back since. Lists what it begins with. */
+  nextRound?: string[];
+}
+
+/**
+ * Sends what waits, one at a time, in rounds. A round tries each entry once: what the back end refuses stays and holds
+ * up nothing behind it; without an answer the round ends. Failed entries go out again in the next round.
+ */
+export function createQueue<T extends object, A = unknown>(queue: QueueOf<T, A>) {
+  const { waiting, heldBack, keyOf } = queue;
+  /** One for each run of the app. */
+  const lines = new WeakMap<() => AppState, Line>();
+  const lineOf = (getState: () => AppState) => {
+    const line = lines.get(getState) ?? { busy: false };
+    lines.set(getState, line);
+    return line;
+  };
+
+  const entryWith = (state: AppState, key: string) =>
+    [...waiting(state), ...(heldBack?.(state) ?? [])].find((entry) => keyOf(entry) === key);
+
+  async function round(first: string[], dispatch: Dispatch, getState: () => AppState) {
+    const failed = new Set<string>();
+    while (canSend(getState())) {
+      const named = first.shift();
+      const entry =
+        named === undefined
+          ? waiting(getState()).find((each) => !failed.has(keyOf(each)))
+          : entryWith(getState(), named);
+      if (!entry && named === undefined) return;
+      if (!entry) continue;
+      const outcome = await sendOne(queue, entry, dispatch, getState);
+      if (outcome === 'refused' || outcome === 'unanswered') failed.add(keyOf(entry));
+      if (outcome === 'unanswered' && first.length === 0) return;
+    }
+  }
+
+  async function rounds(line: Line, dispatch: Dispatch, getState: () => AppState) {
+    line.busy = true;
+    try {
+      while (line.nextRound) {
+        const first = line.nextRound;
+        line.nextRound = undefined;
+        await round(first, dispatch, getState);
+      }
+    } finally {
+      line.busy = false;
+    }
+  }
+
+  /**
+   * Starts a round, now or after the present one. The entries whose keys `first` lists are tried first, whatever
+   * happens to the others. Gives the rounds' end when they start now.
+   */
+  const start =
+    (first: string[] = []): Thunk<Promise<void> | undefined> =>
+    (dispatch, getState) => {
+      if (!canSend(getState()) || (first.length === 0 && waiting(getState()).length === 0)) return undefined;
+      const line = lineOf(getState);
+      line.nextRound = [...new Set([...(line.nextRound ?? []), ...first])];
+      if (line.busy) return undefined;
+      line.rounds = rounds(line, dispatch, getState);
+      return line.rounds;
+    };
+
+  return {
+    start,
+    /** For the slice's reducer, with every action: starts a round at start-up, sign-in, network and foreground. */
+    wakeOn(action: Action) {
+      if (freesQueues(action)) action.asyncDispatch(start());
+    },
+    isBusy: (): Thunk<boolean> => (_, getState) => lineOf(getState).busy,
+    /** Settles when nothing is on its way any more. */
+    rest: (): Thunk<Promise<void>> => async (_, getState) => lineOf(getState).rounds,
+  };
+}

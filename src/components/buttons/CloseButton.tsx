@@ -1,0 +1,21 @@
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { t } from '#/i18n/translator';
+import { Icon } from '../icons/Icon';
+import { TouchableOpacity } from '../Text';
+import { Colors } from '../theme/theme';
+
+interface CloseButtonProps {
+  onPress?: () => void;
+  color?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+export const CloseButton = ({ onPress, color = Colors.secondaryText, style }: CloseButtonProps) => (
+  <TouchableOpacity role="button" once aria-label={t('Close')} onPress={onPress} style={[styles.button, style]}>
+    <Icon name="close" size={24} color={color} />
+  </TouchableOpacity>
+);
+
+const styles = StyleSheet.create({
+  button: { alignItems: 'center', justifyContent: 'center', width: 44, height: 44 },
+});

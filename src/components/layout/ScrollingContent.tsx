@@ -1,0 +1,71 @@
+import { type ReactNode, useRef, useState } from 'react';
+import { type ScrollViewProps, StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/translator';
+import { Icon } from '../icons/Icon';
+import { ScrollView } from '../ScrollView';
+import { TouchableOpacity } from '../Text';
+import { Colors } from '../theme/theme';
+
+/** A hidden rest of this height is no more than the content's margin. */
+const MARGIN = 20;
+
+interface ScrollingContentProps extends Pick<ScrollViewProps, 'style' | 'contentContainerStyle'> {
+  children: ReactNode;
+}
+
+/** As high as its content while there is room. Beyond that it scrolls, and an arrow shows that it goes on. */
+export function ScrollingContent({ style, contentContainerStyle, children }: ScrollingContentProps) {
+  const list = useRef<ScrollView>(null);
+  const offset = useRef(0);
+  const [height, setHeight] = useState(0);
+  const [contentHeight, setContentHeight] = useState(0);
+  const [isAtEnd, setAtEnd] = useState(false);
+  const hidden = contentHeight - height;
+  return (
+    <View style={[styles.frame, style]}>
+      <ScrollView
+        ref={list}
+        keyboardShouldPersistTaps="handled"
+        alwaysBounceVertical={false}
+        contentContainerStyle={contentContainerStyle}
+        scrollEventThrottle={16}
+        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+        onContentSizeChange={(_width, newHeight) => {
+          setContentHeight(newHeight);
+          setAtEnd(newHeight - height - offset.current <= MARGIN && offset.current > 0);
+        }}
+        onScroll={({ nativeEvent }) => {
+          offset.current = nativeEvent.contentOffset.y;
+          setAtEnd(hidden - offset.current <= MARGIN);
+        }}
+      >
+        {children}
+      </ScrollView>
+      {height > 0 && hidden > MARGIN && !isAtEnd && (
+        <TouchableOpacity
+          role="button"
+          aria-label={t('Scroll down')}
+          hitSlop={8}
+          onPress={() => list.current?.scrollTo({ y: offset.current + 0.7 * height })}
+          style={styles.arrow}
+        >
+          <Icon name="arrow-downward" size={22} color="white" />
+        </TouchableOpacity>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { alignSelf: 'stretch', flexShrink: 1 },
+  arrow: {
+    position: 'absolute',
+    right: 8,
+    bottom: 4,
+    padding: 6,
+    borderWidth: 2,
+    borderRadius: 100,
+    borderColor: 'white',
+    backgroundColor: Colors.mainColor,
+  },
+});

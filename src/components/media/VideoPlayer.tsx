@@ -1,0 +1,38 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { currentAppState, watchAppState } from '#/platform/foreground';
+import { Video, type VideoProps } from '#/platform/video';
+import { useFileAddress } from './useFileAddress';
+
+interface VideoPlayerProps extends Omit<VideoProps, 'address'> {
+  /** A file's path, or an address of the web. */
+  source: string;
+  onLoadStart?(): void;
+}
+
+const isAway = (state: string) => state === 'background' || state === 'inactive';
+
+/** A video fitted into its place, for its owner's controls to lie over. It waits while the app isn't in front. */
+export function VideoPlayer({ source, playing, onLoadStart, ...props }: VideoPlayerProps) {
+  const { address, error } = useFileAddress(source);
+  const [away, setAway] = useState(() => isAway(currentAppState()));
+  useEffect(() => watchAppState((state) => setAway(isAway(state))), []);
+
+  const begin = useEffectEvent((_source: string) => onLoadStart?.());
+  useEffect(() => {
+    begin(source);
+  }, [source]);
+
+  const fail = useEffectEvent((failure: Error) => props.onError?.(failure));
+  useEffect(() => {
+    if (error) fail(error);
+  }, [error]);
+
+  return (
+    <View style={styles.box}>
+      {address && <Video key={address} {...props} address={address} playing={playing && !away} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ box: { flex: 1, alignSelf: 'stretch', backgroundColor: 'black' } });

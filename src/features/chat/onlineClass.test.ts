@@ -1,0 +1,73 @@
+import { chatPhone } from '#/testing/chatTesting';
+import { classesOf } from '../../../local-backend/domains/chat/classes';
+import { post } from '../../../local-backend/domains/chat/conversation';
+import { classNotice } from '../../../local-backend/domains/chat/seed';
+import { generalMessagesSelector, onlineClassMessagesSelector } from './onlineClassSelectors';
+import {
+  enrollClassSession,
+  getClassEnrollSession,
+  getClassSessionList,
+  handleMessage,
+  setReceiveOnlineClassMessage,
+} from './onlineClassSlice';
+
+beforeEach(() => jest.spyOn(console, 'log').mockImplementation(() => {}));
+
+async function withNotices(stored = {}) {
+  const phone = chatPhone({ stored });
+  for (const subject of ['class-sleep', 'class-carbs', 'class-cooking']) phone.say('', classNotice(subject, subject));
+  await phone.start();
+  return { ...phone, due: () => onlineClassMessagesSelector(phone.getState()) };
+}
+
+test('the oldest class that can still be joined is offered first, with its coming sessions only', async () => {
+  const { due, dispatch, shown } = await withNotices();
+  expect(due()).toMatchObject({ title: 'Counting carbohydrates', picture: expect.stringContaining('class.png') });
+  expect(due()?.classSessions.map(({ sessionId }) => sessionId)).toEqual(['class-carbs-2', 'class-carbs-3']);
+  dispatch(handleMessage(due()!.id));
+  expect([due()?.subjectId, shown()]).toEqual(['class-cooking', []]);
+});
+
+test('opting out marks every notice for the patient’s other phones too', async () => {
+  const { due, dispatch, rest, items } = await withNotices();
+  await dispatch(setReceiveOnlineClassMessage(false));
+  await rest();
+  expect(due()).toBeNull();
+  const other = chatPhone();
+  other.items.push(...items);
+  await other.start();
+  expect(other.getState().onlineClass.classMap['class-carbs'].sessions).toHaveLength(3);
+  expect(onlineClassMessagesSelector(other.getState())).toBeNull();
+});
+
+test.each([
+  [200, '{"code":409}'],
+  [500, '{"message":"Full"}'],
+])('a refusal (%i %s) enrols nobody and wipes nothing; a later load brings new times', async (code, msg) => {
+  const stale = { classMap: { 'class-carbs': { title: 'Old', sessions: [] } } };
+  const { due, dispatch, backend, getState, patient } = await withNotices({ onlineClass: stale });
+  const [first, second] = due()!.classSessions;
+  expect(await dispatch(enrollClassSession(first))).toBe(true);
+  const before = getState().onlineClass.classMap;
+
+  backend.faults.add({ kind: 'refuse', path: '/class/', code, msg });
+  expect(await dispatch(enrollClassSession(second))).toBe(false);
+  await dispatch(getClassSessionList('class-carbs'));
+  await dispatch(getClassEnrollSession('class-carbs'));
+  expect(getState().onlineClass).toMatchObject({ classMap: before, submittingClassSession: false });
+  expect(classesOf(patient).enrolled.get('class-carbs')).toBe(first.sessionId);
+});
+
+test('an announcement pops up only when it came after the patient last read the chat', async () => {
+  const phone = chatPhone();
+  const announce = (text: string) => phone.say(text, { subType: 'GENERAL_MESSAGE', bigPictureUrl: 'big' });
+  announce('before');
+  await phone.start();
+  expect(generalMessagesSelector(phone.getState())).toBeNull();
+  post(phone.patient, { type: 'ACK', publisher: '1002' });
+  announce('after');
+  announce('later still');
+  phone.notify();
+  await phone.rest();
+  expect(generalMessagesSelector(phone.getState())).toMatchObject({ text: 'after', picture: 'big' });
+});

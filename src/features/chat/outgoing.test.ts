@@ -1,0 +1,188 @@
+import { logout } from '#/auth/authSlice';
+import { pressAlertButton } from '#/platform/doubles/alert';
+import { putFile } from '#/platform/doubles/files';
+import { socketClients } from '#/platform/doubles/notificationSocket';
+import { CAMERA_FOLDER } from '#/platform/filePaths';
+import { chatPhone, storedChat } from '#/testing/chatTesting';
+import { setOnline } from '#/testing/measurementsTesting';
+import { storedFile } from '../../../local-backend/domains/files';
+import { chatTextInputChange, closeTutorial } from './chatSlice';
+import { commentFoodLog, selectShareDataDuration, send, sendMessage, symptomLog } from './outgoingMessages';
+import { flushOfflineMessages } from './outgoingQueue';
+import { preShareFile, selectPhotoAndShareToChat, waitingPhotoPaths } from './photoSlice';
+import { messagePreShareFilesSelector } from './selectors';
+import { heldMessages, initialChatState } from './state';
+import { parseCreatedAt, parseSymptomLogId, parseSymptoms } from './symptomText';
+
+beforeEach(() => jest.spyOn(console, 'log').mockImplementation(() => {}));
+
+const BYTES = new Uint8Array([255, 216, 0, 13, 10, 200]);
+
+function photo(name: string) {
+  putFile(CAMERA_FOLDER + name, BYTES);
+  return selectPhotoAndShareToChat(CAMERA_FOLDER + name);
+}
+
+test.each([true, false])(
+  'what was written off line outlives the app and arrives in order (product: %s)',
+  async (isHV) => {
+    const first = chatPhone({ isHV, online: false });
+    first.dispatch(send(' one '));
+    first.dispatch(sendMessage('two'));
+    first.dispatch(photo('a.jpg'));
+    expect(waitingPhotoPaths(first.getState())).toEqual([`${CAMERA_FOLDER}a.jpg`]);
+
+    const phone = chatPhone({ isHV, online: false, stored: storedChat(first.app) });
+    expect(phone.shown()).toEqual(['one', 'two']);
+    setOnline(phone.app, true);
+    await phone.start();
+    phone.notify();
+    await phone.rest();
+    expect(phone.sent().filter(Boolean)).toEqual(['one', 'two']);
+    const files = phone.items.filter(({ payload }) => payload.fileKey);
+    expect(files).toHaveLength(1);
+    expect(new Uint8Array(storedFile(phone.backend.services, `${files[0].payload.fileKey}`)!.content)).toEqual(BYTES);
+    expect(phone.chat()).toMatchObject({ offlineMessageRequests: [], preShareFiles: [] });
+    expect(heldMessages(phone.chat()).find(({ fileKey }) => fileKey)?.uri).toBe(`${CAMERA_FOLDER}a.jpg`);
+  },
+);
+
+test.each([
+  ['refused', { kind: 'refuse', code: 200, msg: '{"code":500}' }, ['two'], ['two', 'one']],
+  ['lost on the way', { kind: 'drop' }, [], ['one', 'two']],
+  ['taken without an answer', { kind: 'lose-answer' }, ['one'], ['one', 'two']],
+] as const)('a message that is %s stays on show and arrives once', async (_, fault, atFirst, atLast) => {
+  const phone = chatPhone({ online: false });
+  phone.dispatch(send('one'));
+  phone.dispatch(send('two'));
+  phone.backend.faults.add({ ...fault, path: 'publish', times: 1 });
+  setOnline(phone.app, true);
+  await phone.rest();
+  expect(phone.sent()).toEqual(atFirst);
+  expect(phone.shown().sort()).toEqual(['one', 'two']);
+  await phone.start();
+  expect([phone.sent(), phone.shown()]).toEqual([atLast, atLast]);
+});
+
+test('when the history shows a message whose answer was lost, those behind it go on', async () => {
+  const phone = chatPhone();
+  await phone.start();
+  phone.backend.faults.add({ kind: 'lose-answer', path: 'publish', times: 1 });
+  phone.backend.faults.add({ kind: 'drop', path: 'history', times: 1 });
+  phone.dispatch(send('one'));
+  phone.dispatch(send('two'));
+  await phone.rest();
+  expect(phone.sent()).toEqual(['one']);
+  phone.notify();
+  await phone.rest();
+  expect([phone.sent(), phone.chat().offlineMessageRequests]).toEqual([['one', 'two'], []]);
+});
+
+test('coming back to the app while a message is being sent does not send it twice', async () => {
+  const phone = chatPhone();
+  phone.backend.faults.add({ kind: 'delay', path: 'publish', milliseconds: 80 });
+  phone.dispatch(send('one'));
+  phone.dispatch({ type: 'APP_STATE::APP_CAME_TO_FOREGROUND' });
+  expect(phone.chat().submittingMessage).toBe(true);
+  await phone.rest();
+  expect([phone.sent(), phone.chat().submittingMessage]).toEqual([['one'], false]);
+});
+
+test('a message that was queued without a sender is addressed when it is sent', async () => {
+  const phone = chatPhone();
+  const payload = { type: 'text', text: 'old', publisher: '' };
+  phone.dispatch({ type: 'CHAT::ADD_OFFLINE_MESSAGE', id: 'temp-1', channel: '', payload });
+  await phone.rest();
+  expect(phone.items.map((item) => item.payload)).toMatchObject([{ text: 'old', publisher: '1002' }]);
+});
+
+test('a sign-out leaves nothing of the patient in the chat', async () => {
+  const phone = chatPhone();
+  phone.say('hello');
+  await phone.start();
+  setOnline(phone.app, false);
+  for (const work of [send('secret'), photo('b.jpg')]) phone.dispatch(work as ReturnType<typeof send>);
+  phone.dispatch(chatTextInputChange('draft'));
+  phone.dispatch(closeTutorial());
+  await phone.dispatch(logout());
+  expect(phone.chat()).toEqual({ ...initialChatState, displayTutorialAndroid: false });
+  expect([phone.getState().photo.offlineEntryMap, socketClients[0].endedBy]).toEqual([{}, 'BY_SELF']);
+});
+
+test('an expired session is noticed, ends the socket and keeps what is unsent', async () => {
+  const phone = chatPhone();
+  await phone.start();
+  phone.backend.expireSessions();
+  phone.dispatch(send('one'));
+  await phone.rest();
+  phone.dispatch(photo('c.jpg'));
+  pressAlertButton('Go To Login Page');
+  await phone.rest();
+  await phone.dispatch(flushOfflineMessages());
+  expect([phone.getState().auth.isLoggedIn, socketClients[0].endedBy]).toEqual([false, 'BY_SELF']);
+  expect([phone.shown(), phone.chat().preShareFiles.length, waitingPhotoPaths(phone.getState()).length]).toEqual([
+    ['one'],
+    1,
+    1,
+  ]);
+});
+
+test('a photo that is gone and one that is refused show as failed and hold nobody up', async () => {
+  const phone = chatPhone({ online: false });
+  phone.dispatch(selectPhotoAndShareToChat(`${CAMERA_FOLDER}gone.jpg`));
+  phone.dispatch(photo('refused.jpg'));
+  const entry = phone.dispatch(photo('good.jpg'));
+  phone.backend.faults.add({ kind: 'refuse', path: 'file-manager/upload', times: 1 });
+  setOnline(phone.app, true);
+  await phone.rest();
+  // The screen may announce a photo that has long been posted.
+  phone.dispatch(preShareFile(entry));
+  expect(phone.items.map(({ payload }) => payload.fileKey)).toEqual([expect.stringMatching(/good.jpg$/)]);
+  expect(messagePreShareFilesSelector(phone.getState()).map(({ uploadFailed }) => uploadFailed)).toEqual([true, true]);
+  expect(waitingPhotoPaths(phone.getState())).toEqual([`${CAMERA_FOLDER}refused.jpg`]);
+});
+
+describe('what a shared thing says', () => {
+  const payloadOf = (work: ReturnType<typeof send>) => {
+    const phone = chatPhone({ online: false });
+    phone.dispatch(work);
+    return phone.chat().offlineMessageRequests[0].payload;
+  };
+
+  test.each([
+    ['TWO_WEEK', 13],
+    ['ONE_MONTH', 30],
+  ])('%s covers %i days', (duration, days) => {
+    const { dateFrom = 0, dateTo = 0 } = payloadOf(selectShareDataDuration({ duration, vitalName: 'BP' }));
+    expect((dateTo - dateFrom) / 86_400_000).toBe(days);
+  });
+
+  test('a meal’s picture is named only when the care team can fetch it', () => {
+    const links = [`${CAMERA_FOLDER}a.jpg`, 'file:///a.jpg', 'https://x.example/a.jpg'];
+    const sent = links.map((thumbnailLink) => payloadOf(commentFoodLog({ thumbnailLink })).thumbnailLink);
+    expect(sent).toEqual(['', '', links[2]]);
+  });
+
+  test.each([
+    {
+      tempId: 'temp-7',
+      symptoms: ['CHEST_PAIN'],
+      symptomsWithSeverity: { CHEST_PAIN: 'MILD', 'added_Ache, left; arm': 'SEVERE' },
+    },
+    {
+      symptomLogId: 'temp-7',
+      symptoms: [
+        { symptom: 'CHEST_PAIN', severity: 'MILD' },
+        { manualSymptom: 'Ache, left; arm', severity: 'SEVERE' },
+      ],
+    },
+  ])('symptoms come out of their message as they went in', (log) => {
+    const { text = '' } = payloadOf(symptomLog({ ...log, createdAt: 1_700_000_000_000 }));
+    expect(text).toMatch(/^Care Team, please review my symptoms for 11\/14\/2023\.; symptomLogId/);
+    expect([parseSymptomLogId(text), parseCreatedAt(text)]).toEqual(['temp-7', '1700000000000']);
+    expect(parseSymptoms(text)).toEqual([
+      { symptom: 'Chest pain', severity: 'MILD' },
+      { symptom: 'Ache left arm', severity: 'SEVERE' },
+    ]);
+  });
+});

@@ -1,0 +1,40 @@
+import { getExerciseCompletedCount, getExerciseInTimeRange } from '#/features/carePlan/goalFigures';
+import { dayjs } from '#/i18n/dates';
+import { translator } from '#/i18n/translator';
+import { C_VALUE } from '#/lib/utilities';
+import { createSelector } from '#/store/createSelector';
+import type { AppState } from '#/store/store';
+import { dayKey, type StepsDay } from './exerciseState';
+
+const days = ({ exercise }: AppState) => exercise.steps;
+const weeklyGoal = ({ exercise }: AppState) => exercise.goal.quantity;
+const today = () => dayKey(Date.now());
+
+export const todayStepSelector = (state: AppState): StepsDay | undefined => days(state)[today()];
+
+export const weekStepSelector = createSelector([days, weeklyGoal, today], (steps, totalCount) => ({
+  completedCount: getExerciseCompletedCount(getExerciseInTimeRange(steps)),
+  totalCount,
+}));
+
+/** Steps a day. */
+export const stepGoalSelector = (state: AppState) => Math.round(weeklyGoal(state) / 7);
+
+export interface StepsRow {
+  measuredAt: string;
+  value: string;
+  metGoal: boolean;
+  isToday: boolean;
+}
+
+/** The history, latest day first. */
+export const stepsSelector = createSelector([days, stepGoalSelector, today, () => translator.locale], (steps, goal) => {
+  const rows = new Map<string, StepsRow>();
+  const todaysDate = dayjs().format('ll');
+  for (const { measuredAt, value } of Object.values(steps).sort((one, other) => other.measuredAt - one.measuredAt)) {
+    const date = dayjs(measuredAt).format('ll');
+    const row = { measuredAt: date, value: C_VALUE(Math.round(value)), metGoal: value >= goal };
+    if (!rows.has(date)) rows.set(date, { ...row, isToday: date === todaysDate });
+  }
+  return [...rows.values()];
+});

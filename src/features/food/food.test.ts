@@ -1,0 +1,173 @@
+import { shownAlerts } from '#/platform/doubles/alert';
+import { listFiles, putFile, removeFile } from '#/platform/doubles/files';
+import { CAMERA_FOLDER } from '#/platform/filePaths';
+import type { AppServices } from '#/store/services';
+import { onlineApp, reconnect, restarted, untilQuiet } from '#/testing/logsTesting';
+import { setOnline } from '#/testing/measurementsTesting';
+import { mealsOf } from '../../../local-backend/domains/food';
+import { foodDiaryAllEntriesSelector, load, loadMore, uploadAndSubmitEntry } from './foodDiarySlice';
+import { addOfflineFoodEntry, editFoodEntry, setNote, viewFoodEntry } from './foodEntryFormSlice';
+import { mealQueue } from './mealQueue';
+
+async function sent(app: AppServices) {
+  await untilQuiet(app);
+  await app.store.dispatch(mealQueue.rest());
+}
+
+function diaryOf(username: string, isHV = true) {
+  const { app, backend, patient } = onlineApp(isHV, username);
+  const { dispatch, getState } = app.store;
+  const goTo = (routeName: 'TakeFoodPhoto' | 'TakePhoto' | 'EditFoodEntry' | 'ViewFoodEntry') =>
+    dispatch({ type: 'NAV_SERVICE::ROUTE_CHANGED', routeName });
+  function eat(note: string) {
+    const uri = `${CAMERA_FOLDER}${note}.jpg`;
+    putFile(uri, new TextEncoder().encode(note));
+    goTo('TakeFoodPhoto');
+    dispatch({ type: 'PHOTO::NEW_PHOTO_SAVED', data: { uri, width: 600, height: 600 } });
+    dispatch(setNote(note));
+    dispatch(addOfflineFoodEntry());
+  }
+  return {
+    ...{ app, backend, dispatch, getState, goTo, eat },
+    arrived: () => mealsOf(patient).map(({ note }) => note),
+    waiting: () => Object.values(getState().foodDiary.offlineEntryMap),
+  };
+}
+
+beforeEach(() => {
+  removeFile(CAMERA_FOLDER);
+  jest.spyOn(console, 'log').mockImplementation(() => {});
+});
+afterEach(() => jest.restoreAllMocks());
+
+describe.each([true, false])('the queue of meals (product back end: %s)', (isHV) => {
+  const creation = isHV ? 'food-log' : 'createFoodLog';
+
+  test('many triggers at once upload the head once; a meal whose answer was lost is not sent again', async () => {
+    const { app, backend, dispatch, eat, arrived, waiting } = diaryOf('wendy', isHV);
+    backend.faults.add({ kind: 'lose-answer', path: creation, times: 1 });
+    eat('soup');
+    reconnect(app);
+    dispatch(uploadAndSubmitEntry(waiting()[0].tempId ?? ''));
+    await sent(app);
+    expect([arrived(), waiting()]).toEqual([['soup'], []]);
+    expect(Object.keys(app.store.getState().fileUpload.uploadJobs)).toHaveLength(1);
+  });
+
+  test('a refused meal holds up no other, and one without its picture leaves the queue', async () => {
+    const { app, backend, eat, arrived, waiting } = diaryOf('wendy', isHV);
+    setOnline(app, false);
+    for (const note of ['refused', 'gone', 'fine']) eat(note);
+    removeFile(`${CAMERA_FOLDER}gone.jpg`);
+    backend.faults.add({ kind: 'refuse', path: creation, times: 1 });
+    setOnline(app, true);
+    await sent(app);
+    expect(arrived()).toEqual(['fine']);
+    expect(waiting()).toMatchObject([{ note: 'refused', submitting: false, error: { message: 'Sync failed' } }]);
+  });
+
+  test('the second page follows without a gap or a double, also after a new meal', async () => {
+    const { app, dispatch, getState, eat, arrived } = diaryOf('maria', isHV);
+    await dispatch(load());
+    eat('new');
+    await sent(app);
+    await dispatch(loadMore());
+    expect(foodDiaryAllEntriesSelector(getState()).map(({ note }) => note)).toEqual(arrived());
+    expect(getState().foodDiary.paginationData.hasNext).toBe(false);
+  });
+});
+
+test('the network goes as the picture arrives: the meal goes with the next trigger', async () => {
+  const { app, eat, arrived, waiting } = diaryOf('wendy');
+  const stop = app.store.subscribe(() => {
+    if (Object.values(app.store.getState().fileUpload.uploadJobs)[0]?.status !== 'success') return;
+    stop();
+    setOnline(app, false);
+  });
+  eat('soup');
+  await sent(app);
+  expect(waiting()).toMatchObject([{ submitting: false, error: { message: 'Sync failed' } }]);
+  setOnline(app, true);
+  await sent(app);
+  expect(arrived()).toEqual(['soup']);
+});
+
+test.each([
+  ['APP::SESSION_EXPIRED_RESET', 1],
+  ['APP::LOGOUT_RESET', 0],
+] as const)('after %s, %i meal and picture are left', async (type, count) => {
+  const { app, dispatch, eat, waiting } = diaryOf('wendy');
+  setOnline(app, false);
+  eat('soup');
+  dispatch({ type });
+  await untilQuiet(app);
+  expect([waiting().length, (await listFiles(CAMERA_FOLDER)).length]).toEqual([count, count]);
+});
+
+describe('the camera’s folder at start-up', () => {
+  const STRAY = `${CAMERA_FOLDER}retaken.jpg`;
+  async function filesAfterStart(...[app, ...keys]: Parameters<typeof restarted>) {
+    putFile(STRAY, new Uint8Array(1));
+    const next = restarted(app, ...keys);
+    next.store.dispatch({ type: 'APP::READY' });
+    await untilQuiet(next);
+    return (await listFiles(CAMERA_FOLDER)).map(({ path }) => path);
+  }
+
+  test('loses what no meal shows', async () => {
+    const { app, eat } = diaryOf('wendy');
+    eat('soup');
+    await sent(app);
+    expect(await filesAfterStart(app, 'foodDiary', 'photo')).toEqual([`${CAMERA_FOLDER}soup.jpg`]);
+  });
+
+  test('stays while a chat photo waits, and when a queue could not be read', async () => {
+    const { app, dispatch } = diaryOf('wendy');
+    expect(await filesAfterStart(app, 'photo')).toEqual([STRAY]);
+    setOnline(app, false);
+    const entry = { tempId: 'temp-1', createdAt: 1, images: [{ fileKey: null, link: STRAY, thumbnailLink: STRAY }] };
+    dispatch({ type: 'PHOTO::ADD_OFFLINE_ENTRY', entry });
+    expect(await filesAfterStart(app, 'foodDiary', 'photo')).toEqual([STRAY]);
+  });
+});
+
+describe('the form', () => {
+  test('takes no picture that was made for the chat', () => {
+    const { dispatch, getState, goTo } = diaryOf('wendy');
+    goTo('TakePhoto');
+    dispatch({ type: 'PHOTO::NEW_PHOTO_SAVED', data: { uri: 'chat.jpg', width: 1, height: 1 } });
+    expect(getState().foodEntryForm.images).toEqual([]);
+  });
+
+  test.each([
+    ['EditFoodEntry', 'Just typed'],
+    ['ViewFoodEntry', 'Chicken salad, dressing on the side'],
+  ] as const)('a reload that ends on %s leaves the note “%s”', async (route, note) => {
+    const { app, dispatch, getState, goTo } = diaryOf('maria');
+    dispatch(viewFoodEntry({ id: 'meal-3' }));
+    expect(getState().foodEntryForm.createdAt).toBeNull();
+    goTo(route);
+    dispatch(setNote('Just typed'));
+    await sent(app);
+    expect(getState().foodEntryForm).toMatchObject({ note, mealType: 'lunch', rating: { star: 5 } });
+  });
+
+  test('follows a waiting meal until the back end has it', async () => {
+    const { app, dispatch, getState, eat, waiting } = diaryOf('wendy');
+    setOnline(app, false);
+    eat('soup');
+    dispatch(viewFoodEntry(waiting()[0]));
+    setOnline(app, true);
+    await sent(app);
+    expect(getState().foodEntryForm).toMatchObject({ id: getState().foodDiary.entryIds[0], note: 'soup' });
+  });
+
+  test('an edit without a network says so', async () => {
+    const { app, dispatch, getState } = diaryOf('maria');
+    setOnline(app, false);
+    await dispatch(editFoodEntry({ id: 'meal-1', note: 'rice', mealType: 'lunch' }));
+    await new Promise((resolve) => setTimeout(resolve, 5));
+    expect(shownAlerts.splice(0)).toMatchObject([{ message: 'Please check your network connection' }]);
+    expect(getState().foodEntryForm.editing).toBe(false);
+  });
+});

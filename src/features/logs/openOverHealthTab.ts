@@ -1,0 +1,9 @@
+import { StackActions } from '@react-navigation/native';
+import type { NavigationHandle } from '#/navigation/navService';
+
+/** Opens a list with nothing but the health tab below it. */
+export function openOverHealthTab(navigation: NavigationHandle, list: 'FoodDiary' | 'SymptomLogList') {
+  navigation.dispatch(StackActions.popToTop());
+  navigation.navigate('Health');
+  navigation.navigate(list);
+}

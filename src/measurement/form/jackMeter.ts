@@ -1,0 +1,40 @@
+import { track } from '#/analytics/client';
+import { EVENT_GO_TO_BLOOD_SUGAR_MEASURE_PAGE_BY_INSERT_QA7 } from '#/analytics/events';
+import { isInSignedInSession, mayMeasure } from '#/devices/sessions/qa7/qa7State';
+import type { Action, AppState, Thunk } from '#/store/store';
+import { VITAL_GROUP_BG } from '#/vitals/vitalGroups';
+import { selectVitalGroup } from './group';
+import { isReadingRoute } from './screens';
+import { actions, app, type MeasureFormState } from './state';
+
+const OPENING_DELAY = 50;
+
+/** These lie over the page of a reading, which needs the form as it is. */
+const ANNOTATION_ROUTES = ['NoteTextInput', 'MoodInput'];
+
+/** A new reading would take the place of one that is still on its way through its pages, a triage above all. */
+const isBusy = ({ navService: { currentRouteName } }: AppState) =>
+  isReadingRoute(currentRouteName) || ANNOTATION_ROUTES.includes(currentRouteName);
+
+const mayOpen = (state: AppState) =>
+  isInSignedInSession(state) &&
+  mayMeasure(state) &&
+  !isBusy(state) &&
+  state.measurements.supportedVitalGroups.some(({ name }) => name === 'BG');
+
+const openMeterPage: Thunk<void> = (dispatch, getState) => {
+  dispatch({ type: actions.PROMISE_NEW_MEASUREMENT });
+  dispatch(selectVitalGroup(VITAL_GROUP_BG));
+  setTimeout(() => mayOpen(getState()) && app.navigation.navigate('MeasureWithQA7'), OPENING_DELAY);
+};
+
+/** Plugging the audio-jack meter in, or blood on its strip, opens its page from anywhere. */
+export function reduceJackMeter(form: MeasureFormState, action: Action): MeasureFormState {
+  const isPluggedIn = action.type === 'MEASURE_WITH_QA7::CONNECTED';
+  if (!isPluggedIn && action.type !== 'MEASURE_WITH_QA7::BLOOD_DETECTED_ON_STRIP') return form;
+  const state = app.store.getState();
+  if (!mayOpen(state) || (isPluggedIn && state.navService.currentRouteName === 'ContactUs')) return form;
+  if (isPluggedIn) track(EVENT_GO_TO_BLOOD_SUGAR_MEASURE_PAGE_BY_INSERT_QA7);
+  action.asyncDispatch(openMeterPage);
+  return form;
+}

@@ -1,0 +1,59 @@
+type Handler = () => boolean;
+
+const handlers: Record<'page' | 'modal', Handler[]> = { page: [], modal: [] };
+const IN_APP = 'in the app';
+let isWatching = false;
+
+/** The app stands on a second entry of the history, and returns to it whenever Back has left it. */
+function watchHistory() {
+  if (isWatching) return;
+  isWatching = true;
+  if (history.state !== IN_APP) history.pushState(IN_APP, '');
+  addEventListener('popstate', ({ state }) => {
+    if (state === IN_APP) return;
+    history.forward();
+    [...handlers.page, ...handlers.modal].reverse().some((handler) => handler());
+  });
+}
+
+/** As with Android's back key, modals are asked before pages, the last one first; an answer of true ends the press. */
+export function onBrowserBack(handler: Handler, layer: keyof typeof handlers = 'page') {
+  watchHistory();
+  handlers[layer].push(handler);
+  return () => {
+    handlers[layer] = handlers[layer].filter((other) => other !== handler);
+  };
+}
+
+export function setPageLanguage(tag: string) {
+  document.documentElement.lang = tag;
+}
+
+/** Dark and light, to show on every ground; inside the control, where no list cuts it off. */
+const FOCUS_RING = `:is(button, [tabindex="0"][role]):focus-visible {
+  outline: 2px solid #111;
+  outline-offset: -2px;
+  box-shadow: 0 0 0 2px #fff;
+}`;
+
+/** The navigators mark a covered page for screen readers only. */
+const COVERED = '[aria-hidden="true"]';
+
+function keepKeysOffCoveredPages(event: KeyboardEvent) {
+  const focused = document.activeElement;
+  if (focused instanceof HTMLElement && focused.closest(COVERED)) {
+    focused.blur();
+    event.stopPropagation();
+  }
+  if (event.key !== 'Tab') return;
+  const covered = document.querySelectorAll<HTMLElement>(`${COVERED}:not([inert])`);
+  for (const page of covered) page.toggleAttribute('inert', true);
+  setTimeout(() => {
+    for (const page of covered) page.toggleAttribute('inert', false);
+  });
+}
+
+export function prepareForKeyboard() {
+  document.head.appendChild(document.createElement('style')).textContent = FOCUS_RING;
+  addEventListener('keydown', keepKeysOffCoveredPages, true);
+}

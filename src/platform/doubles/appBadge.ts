@@ -1,0 +1,7 @@
+let shown = 0;
+
+export function setAppBadge(count: number) {
+  shown = count;
+}
+
+export const appBadge = () => shown;

@@ -1,0 +1,27 @@
+/** The calls of the meeting service. What comes of them arrives as device events. */
+export interface MeetingModule {
+  initZoomSDKWithToken(token: string): Promise<unknown>;
+  joinMeeting(meetingNumber: string, password: string, displayName: string): Promise<unknown>;
+  setClinicName(name: string): Promise<unknown>;
+  leaveMeeting(): Promise<unknown>;
+  resumeOngoingMeeting(): Promise<unknown>;
+  minimizeMeetingWindow(): Promise<unknown>;
+  switchVideo(): Promise<unknown>;
+  checkOverlayPermissionStatus(): Promise<unknown>;
+  requestOverlayPermission(): Promise<unknown>;
+  switchToSpeaker(): Promise<unknown>;
+}
+
+/** Its events, by name. */
+export interface MeetingEvents {
+  /** 0 when the service is ready. */
+  onZoomSDKInitializeResult: { errorCode: number };
+  onMeetingStatusChanged: { meetingStatus: string | number };
+  onLeaveMeetingBySelf: object;
+  onVideoStatusChanged: { isMyVideoMuted: boolean };
+  onAudioStatusChanged: { isMyAudioMuted: boolean };
+  /** Where the sound goes. */
+  onAudioTypeChanged: { portType: string };
+  /** The permission to draw over other apps. */
+  onOverlayPermissionStatus: { status: number };
+}

@@ -1,0 +1,125 @@
+import type { PDFPageProxy } from 'pdfjs-dist';
+import { type CSSProperties, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { View } from 'react-native';
+import type { PdfPagesProps } from './pdf';
+
+const GAP = 8;
+/** In pixels. Phones' browsers refuse larger canvases. */
+const WIDEST_DRAWING = 2800;
+
+interface Page {
+  page: PDFPageProxy;
+  text: string;
+}
+
+async function openDocument(address: string) {
+  // The worker's module enters itself on the page, so the reader needs no script of its own from any server.
+  const [reader] = await Promise.all([
+    import('pdfjs-dist/legacy/build/pdf.mjs'),
+    import('pdfjs-dist/legacy/build/pdf.worker.mjs'),
+  ]);
+  const data = await (await fetch(address)).arrayBuffer();
+  return reader.getDocument({ data, isEvalSupported: false, useWasm: false }).promise;
+}
+
+async function readPage(page: PDFPageProxy): Promise<Page> {
+  const { items } = await page.getTextContent();
+  return { page, text: items.map((item) => ('str' in item ? item.str + (item.hasEOL ? '\n' : '') : '')).join('') };
+}
+
+/** Drawn only while it is near the view. Its text lies under the drawing, for screen readers and the page search. */
+function Sheet({ page, text, width }: Page & { width: number }) {
+  const canvas = useRef<HTMLCanvasElement>(null);
+  const [near, setNear] = useState(false);
+  const paper = page.getViewport({ scale: 1 });
+
+  useEffect(() => {
+    const root = canvas.current!.closest('[role=document]');
+    const watcher = new IntersectionObserver((changes) => setNear(changes.at(-1)!.isIntersecting), {
+      root,
+      rootMargin: '100%',
+    });
+    watcher.observe(canvas.current!);
+    return () => watcher.disconnect();
+  }, []);
+
+  useEffect(() => {
+    const shown = canvas.current!;
+    if (!near) {
+      shown.width = 0;
+      return;
+    }
+    const viewport = page.getViewport({ scale: Math.min(width * devicePixelRatio, WIDEST_DRAWING) / paper.width });
+    const size = { width: viewport.width, height: viewport.height };
+    // The old drawing stays in sight until the sharper one is ready.
+    const draft = Object.assign(document.createElement('canvas'), size);
+    const drawing = page.render({ canvas: draft, viewport });
+    drawing.promise.then(
+      () => Object.assign(shown, size).getContext('2d')!.drawImage(draft, 0, 0),
+      (error: Error) => error.name !== 'RenderingCancelledException' && console.log('pdf page', error),
+    );
+    return () => drawing.cancel();
+  }, [page, paper.width, width, near]);
+
+  return (
+    <div style={{ ...SHEET, width, height: (width * paper.height) / paper.width }}>
+      <div style={WORDS}>{text}</div>
+      <canvas ref={canvas} style={FILL} />
+    </div>
+  );
+}
+
+export function PdfPages({ address, zoom, onLoad, onError }: PdfPagesProps) {
+  const [pages, setPages] = useState<Page[]>([]);
+  const [width, setWidth] = useState(0);
+  const scroller = useRef<HTMLDivElement>(null);
+  const view = useRef({ zoom, left: 0, top: 0 });
+  const loaded = useEffectEvent(onLoad);
+  const failed = useEffectEvent(onError);
+
+  useEffect(() => {
+    let wanted = true;
+    const opening = openDocument(address);
+    opening
+      .then((pdf) => Promise.all(Array.from({ length: pdf.numPages }, (_, at) => pdf.getPage(at + 1).then(readPage))))
+      .then(
+        (all) => {
+          if (!wanted) return;
+          setPages(all);
+          loaded();
+        },
+        (error) => wanted && failed(error),
+      );
+    return () => {
+      wanted = false;
+      opening.then((pdf) => pdf.destroy()).catch(() => {});
+    };
+  }, [address]);
+
+  // What is at the top of the view stays there.
+  useLayoutEffect(() => {
+    const { left, top, zoom: before } = view.current;
+    view.current.zoom = zoom;
+    scroller.current!.scrollTo((left * zoom) / before, (top * zoom) / before);
+  }, [zoom]);
+
+  return (
+    <View style={{ flex: 1 }} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+      <div
+        ref={scroller}
+        role="document"
+        tabIndex={0}
+        onScroll={({ currentTarget: { scrollLeft, scrollTop } }) =>
+          Object.assign(view.current, { left: scrollLeft, top: scrollTop })
+        }
+        style={{ ...FILL, overflow: 'auto', scrollbarWidth: 'none' }}
+      >
+        {width > 0 && pages.map((page) => <Sheet key={page.page.pageNumber} {...page} width={width * zoom} />)}
+      </div>
+    </View>
+  );
+}
+
+const FILL: CSSProperties = { position: 'absolute', width: '100%', height: '100%' };
+const WORDS: CSSProperties = { ...FILL, overflow: 'hidden', whiteSpace: 'pre-line', fontSize: 6, opacity: 0 };
+const SHEET: CSSProperties = { position: 'relative', marginBottom: GAP, background: 'white' };

@@ -1,0 +1,27 @@
+import { type Photo, type PictureWish, planPicture } from './pictureShape';
+
+/** One picture of the album; null when the patient chose none. */
+export async function pickPicture(): Promise<Photo | null> {
+  const { launchImageLibraryAsync } = await import('expo-image-picker');
+  const { assets } = await launchImageLibraryAsync({ mediaTypes: 'images', selectionLimit: 1 });
+  if (!assets?.[0]?.uri) return null;
+  const { uri, width, height } = assets[0];
+  return { uri, width, height };
+}
+
+/** A new JPEG file for passing use, upright and without what the camera noted about place and time. */
+export async function reshapePicture({ uri }: Photo, wish: PictureWish): Promise<Photo> {
+  const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
+  // Some pickers give the sides as they are stored, before the turn that the file asks for: only the picture knows.
+  const upright = await ImageManipulator.manipulate(uri).renderAsync();
+  const { turn, cut, size } = planPicture(upright, wish);
+  upright.release();
+
+  const editor = ImageManipulator.manipulate(uri);
+  if (turn) editor.rotate(turn);
+  const reshaped = await editor.crop(cut).resize(size).renderAsync();
+  const file = await reshaped.saveAsync({ format: SaveFormat.JPEG, compress: 0.8 });
+  reshaped.release();
+  editor.release();
+  return { uri: file.uri, width: file.width, height: file.height };
+}

@@ -1,0 +1,25 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import { type AddressSuggestion, suggestAddresses } from '#/api/placesApi';
+import { useTrailingEdge } from '#/components/buttons/useTrailingEdge';
+import { useAppState } from '#/store/useStore';
+
+const PAUSE_IN_TYPING = 1000;
+
+/** The suggestions for the street that is being typed. Their list is open while there are any. */
+export function useAddressSuggestions() {
+  const [addressData, setAddressData] = useState<AddressSuggestion[]>([]);
+  const keyboardVisible = useAppState((state) => state.keyboard.keyboardVisible);
+  const afterPause = useTrailingEdge(PAUSE_IN_TYPING);
+  const close = () => setAddressData([]);
+  return {
+    addressData,
+    close,
+    suggest: (street: string) =>
+      afterPause(() => {
+        if (!street) return close();
+        suggestAddresses(street).then(setAddressData, (error) => console.log('No address suggestions:', error));
+      }),
+    onPressOutside: () => (keyboardVisible ? Keyboard.dismiss() : close()),
+  };
+}

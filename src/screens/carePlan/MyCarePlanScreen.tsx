@@ -1,0 +1,73 @@
+import { useEffect } from 'react';
+import { ActivityIndicator, StyleSheet } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { trackWithProperties } from '#/analytics/client';
+import { EVENT_LOAD_PDF_FAILED, PROPERTIES_FAILED_REASON } from '#/analytics/events';
+import { PillButton } from '#/components/buttons/PillButton';
+import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { Icon } from '#/components/icons/Icon';
+import { EmptyState } from '#/components/layout/EmptyState';
+import { PdfViewer } from '#/components/media/PdfViewer';
+import { Colors } from '#/components/theme/theme';
+import { loadMyCarePlan } from '#/features/carePlan/carePlanDocument';
+import { t } from '#/i18n/translator';
+import { navigate } from '#/navigation/navService';
+import type { ScreenProps } from '#/navigation/screenProps';
+import { shareFile } from '#/platform/sharing';
+import type { Thunk } from '#/store/store';
+import { useAppDispatch, useAppState } from '#/store/useStore';
+
+const TAP_GAP = 1000;
+
+/** While a new file is being written there is none to share. */
+const shareCarePlan = (): Thunk<void> => (_dispatch, getState) => {
+  const path = getState().videoMeeting.carePlanPdf;
+  if (path) shareFile({ path, type: 'application/pdf' }).catch((error) => console.log('share the care plan', error));
+};
+
+export function MyCarePlanScreen({ navigation, route }: ScreenProps<'MyCarePlan'>) {
+  const dispatch = useAppDispatch();
+  const loadingCarePlan = useAppState((state) => state.videoMeeting.loadingCarePlan);
+  const carePlanPdf = useAppState((state) => state.videoMeeting.carePlanPdf);
+  const isFirstTap = useLeadingEdge(TAP_GAP);
+
+  useEffect(() => {
+    dispatch(loadMyCarePlan());
+  }, [dispatch]);
+
+  const offersExport = Boolean(route.params?.shareMyCarePlan);
+  useEffect(() => {
+    if (carePlanPdf && !offersExport) {
+      navigation.setParams({ shareMyCarePlan: () => isFirstTap() && dispatch(shareCarePlan()) });
+    }
+  }, [carePlanPdf, offersExport, navigation, dispatch, isFirstTap]);
+
+  if (loadingCarePlan) return <ActivityIndicator size="large" color={Colors.mainColor} style={styles.page} />;
+  if (carePlanPdf) {
+    const report = (error: Error) => trackWithProperties(EVENT_LOAD_PDF_FAILED, { [PROPERTIES_FAILED_REASON]: error });
+    return <PdfViewer source={carePlanPdf} onError={report} />;
+  }
+
+  const askCareTeam = () => {
+    if (!isFirstTap()) return;
+    navigation.goBack();
+    navigate('Chat');
+  };
+  return (
+    <SafeAreaView edges={['bottom']} style={styles.page}>
+      <EmptyState
+        picture={<Icon name="careplan-chart-icon" size={100} color={Colors.faint} />}
+        text={t('No care plan available at this time')}
+      />
+      <PillButton
+        look="text"
+        color={Colors.mainColor}
+        label={t('Ask Care Team')}
+        onPress={askCareTeam}
+        style={styles.ask}
+      />
+    </SafeAreaView>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'white' }, ask: { height: 120 } });

@@ -1,0 +1,71 @@
+import { useEffect, useEffectEvent } from 'react';
+import { preventEarlyMounting } from '#/components/loading/preventEarlyMounting';
+import { closeTutorial, toggleShareView } from '#/features/chat/chatSlice';
+import { commentFoodLog, symptomLog } from '#/features/chat/outgoingMessages';
+import { fileUploadList } from '#/features/chat/photoLinks';
+import { preShareFile } from '#/features/chat/photoSlice';
+import { placeLastReadMarker } from '#/features/chat/readMarkers';
+import { conversationSelector } from '#/features/chat/selectors';
+import { initialize } from '#/features/chat/transports';
+import { clearAllRemoteNotifications } from '#/features/home/notificationsSlice';
+import { fetchEmployeeAvatars, getPatientAssignees } from '#/features/settings/userProfileSlice';
+import { nextTurn } from '#/lib/nextTurn';
+import type { ScreenProps } from '#/navigation/screenProps';
+import type { Thunk } from '#/store/store';
+import { useAppDispatch } from '#/store/useStore';
+import { ChatConversation } from './ChatConversation';
+import { useBackKey } from './hooks';
+
+const enter = (): Thunk<void> => (dispatch, getState) => {
+  const { initialized, userUUID } = getState().chat;
+  if (!initialized) void dispatch(initialize());
+  void dispatch(placeLastReadMarker());
+  void dispatch(getPatientAssignees());
+  const senders = new Set<string>();
+  for (const { publisher } of conversationSelector(getState())) if (publisher !== userUUID) senders.add(publisher);
+  if (senders.size > 0) void dispatch(fetchEmployeeAvatars([...senders]));
+  nextTurn(() => dispatch(fileUploadList()));
+  dispatch(clearAllRemoteNotifications());
+};
+
+const leave = (): Thunk<void> => (dispatch) => {
+  void dispatch(placeLastReadMarker());
+  nextTurn(() => dispatch(toggleShareView(false)));
+  dispatch(closeTutorial());
+};
+
+const isFilled = <T extends object>(request: T | null | undefined): request is T =>
+  Object.keys(request ?? {}).length > 0;
+
+function Chat({ navigation, route: { params = {} } }: ScreenProps<'Chat'>) {
+  const dispatch = useAppDispatch();
+  useBackKey(() => navigation.goBack());
+
+  useEffect(() => {
+    dispatch(enter());
+    return () => dispatch(leave());
+  }, [dispatch]);
+
+  // The screen starts anew after every page that it opens: what it has acted on must be gone by then.
+  const takeRequests = useEffectEvent(() => {
+    const { fileUpload, commentFoodLog: meal, symptomLog: log } = params;
+    if (isFilled(fileUpload)) nextTurn(() => dispatch(preShareFile(fileUpload)));
+    if (isFilled(meal)) dispatch(commentFoodLog(meal));
+    if (isFilled(log)) dispatch(symptomLog(log));
+    navigation.setParams({ fileUpload: null, commentFoodLog: null, symptomLog: null });
+  });
+  const isAsked = Boolean(params.fileUpload || params.commentFoodLog || params.symptomLog);
+  useEffect(() => {
+    if (isAsked) takeRequests();
+  }, [isAsked]);
+
+  return (
+    <ChatConversation
+      scrollBackTo={params.lastOpenedItemIndex}
+      onScrolledBack={() => navigation.setParams({ lastOpenedItemIndex: null })}
+    />
+  );
+}
+
+/** The patient's one conversation with the care team. */
+export const ChatScreen = preventEarlyMounting()(Chat, 'Chat');

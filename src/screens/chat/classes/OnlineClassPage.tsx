@@ -1,0 +1,114 @@
+import { useEffect } from 'react';
+import { SectionList, StyleSheet, View } from 'react-native';
+import { trackWithProperties } from '#/analytics/client';
+import * as events from '#/analytics/events';
+import { PillButton } from '#/components/buttons/PillButton';
+import { DimmedModal } from '#/components/dialogs/DimmedModal';
+import { Card } from '#/components/layout/Card';
+import { preventEarlyMounting } from '#/components/loading/preventEarlyMounting';
+import { Text } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
+import { closeEnrollOnlineClass, enrollOnlineClass } from '#/features/chat/chatSlice';
+import type { ClassMessage } from '#/features/chat/messages';
+import { isUpcoming, onlineClassAllMessagesSelector } from '#/features/chat/onlineClassSelectors';
+import { dayjs } from '#/i18n/dates';
+import { t } from '#/i18n/translator';
+import { isNonBlankString } from '#/lib/utilities';
+import type { ScreenProps } from '#/navigation/screenProps';
+import { isAndroid } from '#/platform/os';
+import { useAppDispatch, useAppState } from '#/store/useStore';
+import { useBackKey, useOlderPages } from '../hooks';
+import { OnlineClassPop } from './OnlineClassPop';
+
+const MOST_ROWS = 100;
+
+const canBeJoined = ({ classSessions }: ClassMessage) => classSessions.some(isUpcoming);
+
+function OnlineClassItem({ message, onPress }: { message: ClassMessage; onPress(message: ClassMessage): void }) {
+  const { f16, f18 } = useFontStyle();
+  const { title, text, enrolled, subjectId, classSessions } = message;
+  const headline = isNonBlankString(title) ? title : text;
+  const open = () => {
+    // A session that is over can't be chosen.
+    onPress({ ...message, classSessions: classSessions.filter(isUpcoming), manual: true });
+    const event = enrolled
+      ? events.CLICK_CHANGE_TIME_ON_ONLINE_CLASS_LIST_PAGE
+      : events.CLICK_SIGN_UP_NOW_ON_ONLINE_CLASS_LIST_PAGE;
+    trackWithProperties(event, { subjectId });
+  };
+  return (
+    <Card style={styles.item}>
+      <Text style={[styles.strong, f18]}>{headline}</Text>
+      {text && text !== headline ? <Text style={[styles.text, f16]}>{text}</Text> : null}
+      {enrolled && <Text style={[styles.time, f16]}>{dayjs(enrolled.startTime).format('llll')}</Text>}
+      {canBeJoined(message) && (
+        <PillButton
+          label={t(enrolled ? 'Change time' : 'Sign up now')}
+          look={enrolled ? 'outlined' : 'filled'}
+          onPress={open}
+          style={styles.button}
+        />
+      )}
+    </Card>
+  );
+}
+
+const Gap = () => <View style={styles.gap} />;
+
+function OnlineClassList({ navigation }: ScreenProps<'OnlineClass'>) {
+  const dispatch = useAppDispatch();
+  const { f20 } = useFontStyle();
+  const notices = useAppState(onlineClassAllMessagesSelector);
+  const isEnrolling = useAppState(({ chat }) => chat.displayEnrollOnlineClass);
+  const chosen = useAppState(({ chat }) => chat.enrollOnlineClassMessage);
+  // The newest notice speaks for its class.
+  const rows = notices.filter((row, index) => notices.findIndex((each) => each.subjectId === row.subjectId) === index);
+  const upcomingClasses = rows.filter(canBeJoined);
+  const previousClasses = rows.filter((row) => !canBeJoined(row));
+  const onEndReached = useOlderPages(rows.length < MOST_ROWS);
+  useBackKey(() => navigation.goBack());
+  useEffect(() => () => dispatch(closeEnrollOnlineClass()), [dispatch]);
+
+  return (
+    <View style={styles.page}>
+      <SectionList
+        sections={[
+          { key: 'Upcoming sessions', data: upcomingClasses },
+          { key: 'Previous sessions', data: previousClasses },
+        ]}
+        keyExtractor={({ id }) => id}
+        renderSectionHeader={({ section }) => (
+          <Text role="heading" style={[styles.strong, styles.section, f20]}>
+            {t(section.key)}
+          </Text>
+        )}
+        renderItem={({ item }) => (
+          <OnlineClassItem message={item} onPress={(row) => dispatch(enrollOnlineClass(row))} />
+        )}
+        ItemSeparatorComponent={Gap}
+        onEndReached={onEndReached}
+        stickySectionHeadersEnabled={false}
+        removeClippedSubviews={isAndroid()}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.content}
+      />
+      <DimmedModal visible={isEnrolling}>{isEnrolling && chosen && <OnlineClassPop message={chosen} />}</DimmedModal>
+    </View>
+  );
+}
+
+/** The classes that the care team has announced. */
+export const OnlineClassPage = preventEarlyMounting()(OnlineClassList, 'OnlineClass');
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: Colors.background },
+  content: { paddingHorizontal: 16, paddingBottom: 20 },
+  section: { paddingTop: 20, paddingBottom: 10 },
+  gap: { height: 12 },
+  item: { gap: 4, marginHorizontal: 0, padding: 16 },
+  strong: { color: Colors.text, fontWeight: 'bold' },
+  text: { color: Colors.bodyText },
+  time: { color: Colors.mainText, fontWeight: 'bold' },
+  button: { marginTop: 10 },
+});

@@ -1,0 +1,50 @@
+import { useEffect, useEffectEvent } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { tracked } from '#/analytics/client';
+import { CLICK_FOOD_DIARY_CARD_ON_HEALTH_PAGE } from '#/analytics/events';
+import { isDischarged } from '#/auth/careStatus';
+import { Text, TouchableOpacity } from '#/components/Text';
+import { testTag } from '#/components/testTag';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
+import { foodDiaryLastEntrySelector, load } from '#/features/food/foodDiarySlice';
+import { dayjs } from '#/i18n/dates';
+import { t } from '#/i18n/translator';
+import { navigate } from '#/navigation/navService';
+import { SummaryFrame } from '#/screens/readings/SummaryFrame';
+import { useAppDispatch, useAppState } from '#/store/useStore';
+import { MealLines } from './MealLines';
+
+const timeOrDate = (time: number) => dayjs(time).format(dayjs().isSame(time, 'day') ? 'LT' : 'L');
+
+/** The newest meal, on the health tab. */
+export function FoodDiaryCard() {
+  const dispatch = useAppDispatch();
+  const { f16 } = useFontStyle();
+  const entry = useAppState(foodDiaryLastEntrySelector);
+  const isDischarge = useAppState(isDischarged) ? '1' : '';
+  const loadAtFirst = useEffectEvent(() => entry ?? dispatch(load()));
+  useEffect(() => void loadAtFirst(), []);
+
+  const open = tracked(CLICK_FOOD_DIARY_CARD_ON_HEALTH_PAGE, () =>
+    navigate({ routeName: 'FoodDiary', params: { isDischarge } }),
+  );
+  return (
+    <TouchableOpacity {...testTag('HEALTH_FOOD_LOG_SUMMARY')} role="button" onPress={open}>
+      <SummaryFrame icon="icon_Food_Frame_Black" title={t('FOOD DIARY')} viewMore={Boolean(entry)}>
+        <View style={styles.body}>
+          {entry ? (
+            <MealLines entry={entry} time={timeOrDate(entry.createdAt)} noNote={t('No comment')} />
+          ) : (
+            <Text style={[styles.empty, f16]}>{t("You don't have any entries yet")}</Text>
+          )}
+        </View>
+      </SummaryFrame>
+    </TouchableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { paddingTop: 12 },
+  empty: { color: Colors.secondaryText },
+});

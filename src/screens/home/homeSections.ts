@@ -1,0 +1,61 @@
+import type { ComponentType, ReactNode } from 'react';
+import { isDischarged, isSelfMode } from '#/auth/careStatus';
+import { hasRewards, hasSensor } from '#/features/home/popupConditions';
+import { VisitCard } from '#/screens/carePlan/visits/VisitCard';
+import { ContactUsEntry } from '#/screens/chat/ContactUsEntry';
+import { CgmHomeCard } from '#/screens/health/cgm/cgmCards';
+import { BpSyncResultPop } from '#/screens/measure/bp7250/BpSyncResultPop';
+import type { AppState } from '#/store/store';
+import { Greeting } from './cards/Greeting';
+import type { HomeCardProps } from './cards/homeCard';
+import { MeasurementTasksContainer } from './cards/MeasurementTasks';
+import { InactiveRoutineTasks } from './cards/RoutineTaskItem';
+import { ScheduleHeading } from './cards/ScheduleHeading';
+import { DownloadNewAppCard } from './newApp/invitation';
+
+export interface Section {
+  name: string;
+  isShown: (state: AppState) => boolean;
+  /** Reads its own data from the state, and draws nothing when it has none. */
+  Card?: ComponentType<HomeCardProps>;
+}
+
+const always = () => true;
+
+/** A layout of the patient's own has the sections that it was given. */
+export const hasTasks = ({ functionality: { customized, vitalTasks } }: AppState) => !customized || vitalTasks;
+export const isCustomized = ({ functionality }: AppState) => functionality.customized;
+const isInMainLayout = (state: AppState) => !isCustomized(state);
+const isInProgramme = (state: AppState) => isInMainLayout(state) && !isDischarged(state) && !isSelfMode(state);
+
+/** Of the programme's own phones only those named "…tx" are fit for video visits. */
+const isNotLoanerPhone = ({ rememberMe: { phoneName } }: AppState) =>
+  !phoneName.startsWith('Halvora') || phoneName.endsWith('tx');
+
+/** Under the start buttons, from top to bottom. */
+export const SECTIONS: Section[] = [
+  { name: 'monitor sync', isShown: (state) => !isDischarged(state), Card: BpSyncResultPop },
+  {
+    name: 'new app',
+    isShown: (state) => hasTasks(state) && state.appDownloadCheck.showAppDownloadCard,
+    Card: DownloadNewAppCard,
+  },
+  { name: 'greeting', isShown: hasTasks, Card: Greeting },
+  { name: 'visit', isShown: isNotLoanerPhone, Card: VisitCard },
+  { name: 'glucose', isShown: (state) => hasTasks(state) && hasSensor(state), Card: CgmHomeCard },
+  { name: 'chat', isShown: isInMainLayout, Card: ContactUsEntry },
+  { name: 'tips', isShown: always },
+  { name: 'challenge', isShown: isInProgramme },
+  { name: 'schedule heading', isShown: isInProgramme, Card: ScheduleHeading },
+  { name: 'inactive tasks', isShown: (state) => hasTasks(state) && isDischarged(state), Card: InactiveRoutineTasks },
+  { name: 'tasks', isShown: (state) => hasTasks(state) && !isDischarged(state), Card: MeasurementTasksContainer },
+];
+
+/** In the header of a customised layout, beside the button that calls support. */
+export const HEADER_CHAT: Section = { name: 'header chat', isShown: isCustomized, Card: ContactUsEntry };
+
+export const GIFT: Omit<Section, 'Card'> & { Card?: () => ReactNode } = { name: 'gift', isShown: hasRewards };
+
+/** Beside the dots of the start buttons; in a customised layout, in the corner. */
+export const giftPlace = (customized: boolean, topInset: number) =>
+  ({ position: 'absolute', top: customized ? topInset + 16 : 230, right: 24 }) as const;

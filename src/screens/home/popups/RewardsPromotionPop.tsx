@@ -1,0 +1,62 @@
+import { StackActions } from '@react-navigation/native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { tracked } from '#/analytics/client';
+import * as events from '#/analytics/events';
+import { dismissRewardIndicator, dismissRewardPromotion } from '#/auth/rememberMeSlice';
+import { PopupCard } from '#/components/dialogs/PopupCard';
+import { Illustration } from '#/components/illustrations/Illustration';
+import { Colors } from '#/components/theme/theme';
+import { t } from '#/i18n/translator';
+import { dispatchNavAction, navigate } from '#/navigation/navService';
+import { useAppDispatch, useAppState } from '#/store/useStore';
+import { GIFT, giftPlace, isCustomized } from '../homeSections';
+
+const TEAL = '#00C8BC';
+/** What the card needs to show whole. */
+const CARD_HEIGHT = 400;
+const UNDER_THE_GIFT = 280;
+
+function redirectBack() {
+  dispatchNavAction(StackActions.popToTop());
+  navigate('Home');
+}
+
+/** Points at the home page's gift button, which it draws again above the backdrop. */
+export function RewardsPromotionPop() {
+  const dispatch = useAppDispatch();
+  const { height } = useWindowDimensions();
+  const place = giftPlace(useAppState(isCustomized), useSafeAreaInsets().top);
+  const check = tracked(events.CLICK_CHECK_ON_REWARDS_PROMOTION, () => {
+    navigate({ routeName: 'MyPoints', params: { redirectBack, target: 'Store' } });
+    dispatch(dismissRewardIndicator());
+  });
+  const never = tracked(events.CLICK_DO_NOT_SHOW_AGAIN_ON_REWARDS_PROMOTION, () =>
+    dispatch(dismissRewardPromotion(true)),
+  );
+  return (
+    <View style={[styles.window, { paddingTop: Math.min(UNDER_THE_GIFT, Math.max(16, height - CARD_HEIGHT - 16)) }]}>
+      <View style={place}>{GIFT.Card && <GIFT.Card />}</View>
+      <PopupCard
+        picture={<Illustration name="icon_gifts_promotion.png" width={110} height={110} />}
+        title={t('New Rewards Available')}
+        text={t('Tap to check them out!')}
+        textStyle={styles.text}
+        buttons={[
+          { label: t('Check new rewards'), color: 'white', labelStyle: styles.text, onPress: check },
+          { label: t('Don’t show me again'), color: Colors.text, onPress: never },
+        ]}
+        onClose={tracked(events.CLICK_CLOSE_ON_REWARDS_PROMOTION, () => dispatch(dismissRewardPromotion(false)))}
+        crossColor={Colors.text}
+        style={styles.card}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: { position: 'absolute', inset: 0, alignItems: 'center', padding: 16 },
+  card: { width: '100%', maxHeight: '100%', paddingTop: 24, borderRadius: 12, backgroundColor: TEAL },
+  // White would hardly stand out from the teal.
+  text: { color: Colors.text },
+});

@@ -1,0 +1,46 @@
+import { StyleSheet, View } from 'react-native';
+import { Text } from '#/components/Text';
+import { OmronBridge } from '#/devices/omronBridge';
+import * as monitor from '#/devices/sessions/bp7250/measureWithBP7250Slice';
+import { useKeepAwake } from '#/platform/phone';
+import { TextLink } from '#/screens/devices/DeviceParts';
+import { BluetoothSign, PairingScreen, useInstructionStyles } from '#/screens/devices/omronPictures';
+import { useAppState } from '#/store/useStore';
+import { GuidePage } from '../shared/guideParts';
+import { useDeviceSession } from '../shared/useDeviceSession';
+import { SyncStrip } from './SyncStrip';
+
+function openBluetoothSettings() {
+  console.log('opening bluetooth');
+  OmronBridge.bluetoothSettings();
+}
+
+/** Fetches what the Omron monitor has kept. The instructions are the same in every language. */
+export function MeasureWithBP7250Container() {
+  useKeepAwake('MeasureWithBP7250');
+  useDeviceSession((state) => state.measureWithBP7250, monitor);
+  const words = useInstructionStyles();
+  if (!useAppState(monitor.hasOmronMonitor)) return null;
+  return (
+    <View style={styles.page}>
+      <SyncStrip />
+      <GuidePage>
+        <Text style={words.plain}>
+          Make sure Bluetooth <BluetoothSign /> is enabled on your phone and your OMRON device is within{' '}
+          <Text style={words.strong}>10</Text> feet of your phone.
+        </Text>
+        <PairingScreen />
+      </GuidePage>
+      <TextLink
+        label="Can’t find device? Check if your device get paired"
+        style={styles.link}
+        onPress={openBluetoothSettings}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'white' },
+  link: { marginHorizontal: 12, marginBottom: 30 },
+});

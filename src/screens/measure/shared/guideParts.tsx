@@ -1,0 +1,54 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Icon } from '#/components/icons/Icon';
+import { ScrollView } from '#/components/ScrollView';
+import { Text, TouchableOpacity } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
+import { t } from '#/i18n/translator';
+
+/** A white page that tells what to do with the device, from top to bottom. */
+export const GuidePage = ({ children }: { children: ReactNode }) => (
+  <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+    {children}
+  </ScrollView>
+);
+
+/** Takes a key for the translator. */
+export function GuideTitle({ text }: { text: string }) {
+  const { f20 } = useFontStyle();
+  return (
+    <Text role="heading" style={[styles.title, f20]}>
+      {t(text)}
+    </Text>
+  );
+}
+
+/** As high while it is empty, so that nothing moves when the device connects. */
+export function ConnectedLine({ connected }: { connected: boolean }) {
+  const { f18 } = useFontStyle();
+  return (
+    <View style={[styles.line, { minHeight: Math.max(f18.lineHeight, 28) }]}>
+      {connected && (
+        <>
+          <Icon name="bluetooth-connect" size={28} color={Colors.mainColor} />
+          <Text style={[styles.connected, f18]}>{t('Device connected!')}</Text>
+        </>
+      )}
+    </View>
+  );
+}
+
+/** Unseen, across the top: a tap that was meant for "Cancel" in the header, or came close to it. */
+export const CancelArea = ({ onPress, right = 0 }: { onPress: () => void; right?: number }) => (
+  <TouchableOpacity role="button" aria-label={t('Cancel')} onPress={onPress} style={[styles.cancel, { right }]} />
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: 'white' },
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'space-evenly', gap: 12, padding: 20 },
+  title: { color: Colors.mainColor, fontWeight: 'bold', textAlign: 'center' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  connected: { color: Colors.text, fontWeight: 'bold' },
+  cancel: { position: 'absolute', top: 0, left: 0, height: 100 },
+});

@@ -1,0 +1,153 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { track } from '#/analytics/client';
+import * as events from '#/analytics/events';
+import { OWN_WORDS, SymptomEnum, type SymptomKey } from '#/api/records/logRecords';
+import { HeaderArrow } from '#/components/bars/headerButtons';
+import { ThemeableHeader } from '#/components/bars/ThemeableHeader';
+import { PillButton } from '#/components/buttons/PillButton';
+import { DimmedModal } from '#/components/dialogs/DimmedModal';
+import { PopupCard } from '#/components/dialogs/PopupCard';
+import { Icon } from '#/components/icons/Icon';
+import { Illustration } from '#/components/illustrations/Illustration';
+import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
+import { TextInput, TouchableOpacity } from '#/components/Text';
+import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
+import { setAddedSymptoms } from '#/features/symptoms/symptomFormSlice';
+import { t } from '#/i18n/translator';
+import { isNonBlankString } from '#/lib/utilities';
+import type { ScreenProps } from '#/navigation/screenProps';
+import { isAndroid } from '#/platform/os';
+import { onHardwareBack } from '#/platform/phone';
+import { useAppDispatch } from '#/store/useStore';
+import { plainLabel } from './symptomLabels';
+import { Aside, Choice, choiceStyles, SymptomPage } from './symptomParts';
+
+const OFFERED: SymptomEnum[] = [
+  SymptomEnum.ABDOMINAL_PAIN,
+  SymptomEnum.CONSTIPATION,
+  SymptomEnum.DIARRHEA,
+  SymptomEnum.DIZZINESS,
+  SymptomEnum.HAIR_LOSS,
+  SymptomEnum.HEADACHE,
+  SymptomEnum.LACK_OF_APPETITE,
+  SymptomEnum.NAUSEA,
+  SymptomEnum.RASH,
+  SymptomEnum.VOMITING,
+];
+
+interface OwnSymptomProps {
+  value: string;
+  onChange: (value: string) => void;
+  onDelete: () => void;
+}
+
+function OwnSymptom({ value, onChange, onDelete }: OwnSymptomProps) {
+  const { f18 } = useFontStyle();
+  return (
+    <View style={[choiceStyles.box, choiceStyles.chosen]}>
+      <TextInput
+        autoFocus
+        aria-label={t('Symptom')}
+        value={value}
+        onChangeText={onChange}
+        style={[styles.field, f18]}
+      />
+      <TouchableOpacity role="button" aria-label={t('Remove')} hitSlop={10} onPress={onDelete}>
+        <Icon name="delete" color={Colors.secondaryText} />
+      </TouchableOpacity>
+    </View>
+  );
+}
+
+/** Asks which symptoms the patient has. It stays under the pages that follow, with its choices. */
+export function SymptomTrackerPage({ navigation }: ScreenProps<'SymptomTracker'>) {
+  const dispatch = useAppDispatch();
+  const [selected, setSelected] = useState<SymptomEnum[]>([]);
+  const [boxes, setBoxes] = useState<{ id: string; value: string }[]>([]);
+  const [showExitPop, setShowExitPop] = useState(false);
+  const boxCount = useRef(0);
+  useEffect(() => onHardwareBack(() => true), []);
+
+  const toggle = (code: SymptomEnum) =>
+    setSelected(selected.includes(code) ? selected.filter((each) => each !== code) : [...selected, code]);
+  const addBox = () => {
+    boxCount.current += 1;
+    setBoxes([...boxes, { id: `custom_${boxCount.current}`, value: '' }]);
+  };
+  const typed = boxes.map(({ value }) => value).filter(isNonBlankString);
+  const symptoms: SymptomKey[] = [
+    ...[...selected].sort(),
+    ...new Set(typed.map((text) => `${OWN_WORDS}${text}` as const)),
+  ];
+  const count = `${selected.length + boxes.length} ${t('selected')}`;
+  const next = () => {
+    track(events.CLICK_SYMPTOM_SELECTION_PAGE_NEXT_BUTTON);
+    dispatch(setAddedSymptoms(symptoms));
+  };
+  const exit = () => {
+    track(events.CLICK_SYMPTOM_SELECTION_PAGE_EXIT_BUTTON);
+    setShowExitPop(false);
+    navigation.goBack();
+  };
+
+  return (
+    <View style={styles.page}>
+      <ThemeableHeader title={t('Symptom Tracker')} headerLeft={<HeaderArrow onPress={() => setShowExitPop(true)} />} />
+      <SymptomPage
+        title={t('What are you experiencing?')}
+        footer={
+          <>
+            <Aside size="f18">{count}</Aside>
+            <PillButton
+              compact
+              label={t('Next')}
+              icon="arrow-right"
+              style={styles.next}
+              disabled={symptoms.length === 0}
+              onPress={next}
+            />
+          </>
+        }
+      >
+        {OFFERED.map((code) => (
+          <Choice
+            key={code}
+            role="checkbox"
+            label={plainLabel(code)}
+            chosen={selected.includes(code)}
+            onPress={() => toggle(code)}
+          />
+        ))}
+        {boxes.map(({ id, value }) => (
+          <OwnSymptom
+            key={id}
+            value={value}
+            onChange={(text) => setBoxes(boxes.map((box) => (box.id === id ? { id, value: text } : box)))}
+            onDelete={() => setBoxes(boxes.filter((box) => box.id !== id))}
+          />
+        ))}
+        <PillButton look="outlined" label={t('+ Add Another Symptom')} onPress={addBox} />
+        <Aside size="f14">{t('symptom_disclaimer')}</Aside>
+      </SymptomPage>
+      {!isAndroid() && <KeyboardSpacer />}
+      <DimmedModal visible={showExitPop}>
+        <PopupCard
+          picture={<Illustration name="exitWarning.png" width={80} height={80} />}
+          text={t('symptom_exit_warning')}
+          buttons={[
+            { label: t('Yes, Exit'), onPress: exit },
+            { label: t('Not Now'), onPress: () => setShowExitPop(false) },
+          ]}
+        />
+      </DimmedModal>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  field: { flex: 1, minWidth: 0, paddingVertical: 10, color: Colors.text },
+  next: { flexDirection: 'row-reverse' },
+});
