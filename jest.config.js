@@ -13,7 +13,7 @@ module.exports = {
   preset: 'jest-expo/ios',
   setupFiles: ['<rootDir>/scripts/jest-setup.ts'],
   // The first test of a file also loads what the app loads late, which takes long on a busy machine.
-  testTimeout: 20_000,
+  testTimeout: 60_000,
   testMatch: ['<rootDir>/src/**/*.test.ts?(x)', '<rootDir>/local-backend/**/*.test.ts'],
   // These are published in a form that Node can't load.
   transformIgnorePatterns: transformIgnorePatterns.map((pattern) =>

@@ -13,5 +13,5 @@ test('one dispatch through all slices', async () => {
   const repeat = (dispatch: (item: never) => unknown) => () => {
     for (let count = 0; count < DISPATCHES; count += 1) dispatch(action as never);
   };
-  report('One dispatch through all slices', await compare(repeat(store.dispatch), repeat(empty.dispatch)), 2);
+  report('One dispatch through all slices', await compare(repeat(store.dispatch), repeat(empty.dispatch)), 1);
 });

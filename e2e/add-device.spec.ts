@@ -7,7 +7,7 @@ async function measureBloodPressure(page: Page) {
 }
 
 test('a patient without a monitor is helped to find theirs among several, and it stays theirs', async ({ page }) => {
-  await signIn(page, { username: 'james' });
+  await signIn(page, { username: 'omar' });
   await page.evaluate(() => halvora?.scene('nobody there'));
   await measureBloodPressure(page);
   await expect(page.getByText('Device searching')).toBeVisible();
@@ -31,7 +31,7 @@ test('a patient without a monitor is helped to find theirs among several, and it
 });
 
 test('a monitor is added by the ID on its bottom', async ({ page }) => {
-  await signIn(page);
+  await signIn(page, { username: 'omar' });
   await page.evaluate(() => halvora?.scene('nobody there'));
   await measureBloodPressure(page);
   await button(page, 'Or scan code to add device').click();

@@ -20,7 +20,8 @@ async function startBloodSugar(page: Page) {
 async function answer(page: Page, doing: string, ...period: string[]) {
   await page.getByRole('checkbox', { name: doing }).click();
   await button(page, 'Next').click();
-  for (const name of period) await page.getByRole('radio', { name, exact: true }).click();
+  // The page takes one choice in a tenth of a second.
+  for (const name of period) await page.getByRole('radio', { name, exact: true }).click({ delay: 110 });
   await button(page, 'Next').click();
 }
 
@@ -98,13 +99,11 @@ test('the jack meter opens its page wherever it is plugged in, and shows its vid
   await expect.poll(() => readingsOf(backend.patient('ken')).list).toMatchObject([{ deviceModel: 'QA7' }]);
 });
 
-test('by hand: the offer saves once, and its notification comes although the app was closed', async ({
+test('by hand: the offer saves once, and its timer and notification outlast a closed app', async ({
   page,
   backend,
 }) => {
   await page.clock.install();
-  // The praise for a first reading.
-  await page.addLocatorHandler(page.getByTestId('ID_POPUP_DONE'), (done) => done.click());
   await signIn(page, { username: 'hana' });
   await startBloodSugar(page);
   await page.getByTestId('ID_BG_SELECT_TIME_PERIOD').click();
@@ -121,6 +120,11 @@ test('by hand: the offer saves once, and its notification comes although the app
   await expect.poll(() => stored).toMatchObject([{ manualInput: true, mealType: 'DINNER', beforeMeal: true }]);
   expect(stored).toMatchObject([{ blood_glucose: { value: expect.closeTo(56 / 18, 1) } }]);
 
+  // The praise for a first reading comes up under the finger of the double tap, which doesn't count for it.
+  await page.clock.fastForward(1000);
+  await page.getByTestId('ID_POPUP_DONE').click();
+  await expect(page.getByTestId('ID_POPUP_DONE')).toBeHidden();
+
   const pending = () => page.evaluate(() => Object.values(JSON.parse(localStorage.pendingLocalNotifications)));
   const reminder = { title: "Time’s up! ⏰ Let's check your blood sugar!" };
   await expect(page.getByText(/^59:\d\d$/)).toBeVisible();
@@ -128,10 +132,10 @@ test('by hand: the offer saves once, and its notification comes although the app
   // A page of the same site that isn't the app.
   await page.goto('/pictures/meter.png');
   expect(await pending()).toMatchObject([reminder]);
-  await page.clock.fastForward('01:00:00');
+  await page.clock.fastForward('30:00');
   await page.goto('/');
-  await expect(page.getByText(reminder.title)).toBeVisible();
-  await button(page, 'OK').click();
+  await expect(page.getByText(/^2[89]:\d\d$/)).toBeVisible();
+  await page.clock.fastForward('30:00');
   await expect(page.getByText("It's time to check your blood sugar")).toBeVisible();
   expect(stored).toHaveLength(1);
 });

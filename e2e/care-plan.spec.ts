@@ -152,7 +152,6 @@ test('the report speaks the patient’s language and units', async ({ page, back
   await page.getByTestId('ID_SETTINGS').click();
   await button(page, 'Unit Preferences').click();
   await page.getByRole('radio', { name: 'kg (Kilogram)' }).click();
-  await page.getByRole('radio', { name: /mmol/ }).click();
   await goBack(page);
   await button(page, 'Languages').click();
   await button(page, 'Español').click();
@@ -165,7 +164,5 @@ test('the report speaks the patient’s language and units', async ({ page, back
   await expect(weight).toContainText(`Hizo ${HS.data.length} mediciones en`);
   await expect(weight).toContainText(`${Number(HS.data[0].body_weight.value.toFixed(1))} kg`);
   // The badge's average, and the chart's unit after it.
-  await expect(page.getByRole('region', { name: 'Azúcar en la sangre' })).toContainText(
-    / - \d(\.\d)?\smmol\/L.*mmol\/L/,
-  );
+  await expect(page.getByRole('region', { name: 'Azúcar en la sangre' })).toContainText(/ - \d{2,3}\smg\/dL.*mg\/dL/);
 });

@@ -93,7 +93,7 @@ test('without a socket and without channels the start-ups pause, and end', async
   backend.faults.add({ kind: 'refuse', path: 'connection/auth' });
   let [startUps, failures] = [0, 0];
   page.on('request', (request) => (startUps += Number(request.url().includes('notificationChannelGroup'))));
-  page.on('console', (line) => (failures += Number(line.text().startsWith('chat socket ended'))));
+  page.on('console', (line) => (failures += Number(line.text() === 'chat socket ended Auth failed')));
   await signIn(page, { username: 'james' });
   // The clock runs: the first two pauses may pass by themselves.
   for (const tries of [1, 2, 3, 4, 5]) {
@@ -296,7 +296,7 @@ test('a class, from its notice to the enrolment and a change of time', async ({ 
   await button(page, 'Submit').click();
   await expect(page.getByText(/successfully signed up/)).toBeVisible();
   expect([enrolled(), backend.patient('maria').email]).toEqual(['class-cooking-2', 'maria@home.org']);
-  await button(page, 'Close').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
   await expect(page.getByRole('dialog')).toBeHidden();
 
   await expect.poll(() => conversationOf(backend.patient('maria')).items.at(-1)?.payload.type).toBe('ACK');

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { devicesOf } from '../local-backend/domains/devices';
 import { type ReadingType, readingsOf } from '../local-backend/readings';
 import { type Backend, button, expect, signIn, test } from './support';
 
@@ -64,6 +65,7 @@ test('a WL6 that is added at once measures, and weights skipped there wait on th
   backend,
 }) => {
   const sent = watch(backend, 'maria');
+  devicesOf(backend.patient('maria')).deviceList = [];
   await signIn(page);
   await play(page, { weight: 70, storedWeights: [70.4] }, 10);
   await start(page, 'HS');
@@ -106,8 +108,8 @@ test('the oximeter and the thermometer give judged readings; a cancelled weighin
 });
 
 test('an Omron monitor is paired and synced, and a failed sync is tried again', async ({ page, backend }) => {
-  const sent = watch(backend, 'james');
-  await signIn(page, { username: 'james' });
+  const sent = watch(backend, 'omar');
+  await signIn(page, { username: 'omar' });
   await play(page, 'healthy monitor', 10);
   await page.getByTestId('ID_SETTINGS').click();
   await text(page, 'My Devices').click();
@@ -132,7 +134,9 @@ test('an Omron monitor is paired and synced, and a failed sync is tried again', 
   expect(sent()).toHaveLength(3);
 });
 
-test('the activity tracker is added, and its console shows what it answers', async ({ page }) => {
+test('the activity tracker is added, and its console shows what it answers', async ({ page, backend }) => {
+  // The way to the search leads over a vital without a device.
+  devicesOf(backend.patient('maria')).deviceList = [];
   await signIn(page);
   await play(page, 'nobody there', 10);
   await start(page, 'PO');
@@ -168,6 +172,8 @@ test('typed readings count only with "Submit", and are found again on their deta
   await page.getByTestId('ID_PO_ENTER_PO').fill('89');
   await page.getByTestId('ID_PO_SUBMIT').click();
   await expect.poll(() => sent().map(({ type }) => type)).toEqual(['HS', 'TM', 'PO']);
+  // The third reading asks for a rating.
+  await button(page, 'Cancel').click();
 
   await page.getByTestId('ID_HEALTH').click();
   await page.getByTestId('ID_HEALTH_HS_SUMMARY').click();

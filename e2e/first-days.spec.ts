@@ -105,6 +105,24 @@ test('the onboarding is skipped, taken up again where it stopped, and finished',
   await expect(page.getByText('Here is your monitoring schedule')).toBeVisible();
 });
 
+test('a consent form that comes during the onboarding is put off, and signed from the first page', async ({
+  page,
+  backend,
+}) => {
+  await signIn(page, { username: 'james' });
+  await startTutorial(page, 'Program Overview');
+  await backend.move('enrolment-form', { patient: 'james' });
+  await deliverPushes(page, backend);
+  await dialog(page, 'Enrollment Consent').getByRole('button', { name: 'Close' }).click();
+  await button(page, 'Got it, I’ll Sign It Later').click();
+  await page.getByRole('button', { name: /What is the program/ }).click();
+  await page.getByRole('link', { name: 'Tap here to sign' }).click();
+  await sign(page, 'JC');
+  await button(page, 'Start my journey').click();
+  await expect(heading(page, 'About Halvora')).toBeVisible();
+  await expect(page.getByText('Tap here to sign')).toBeHidden();
+});
+
 /** The bubble is seen whole, beside its spot, and the pointer reaches from one to the other. */
 async function expectPointing(page: Page, words: string, spotText: string) {
   const [bubble, pointer, spot] = ['bubble', 'pointer', 'spot'].map((part) => page.getByTestId(`tour-${part}`));

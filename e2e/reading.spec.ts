@@ -1,19 +1,9 @@
-import type { Page } from '@playwright/test';
 import { expect, latestPressureOf, signIn, test } from './support';
-
-/** With `README_PICTURES=1` the story also takes the pictures of the README. */
-const takesPictures = Boolean(process.env.README_PICTURES);
-
-async function picture(page: Page, name: string, after = 500) {
-  if (!takesPictures) return;
-  await page.waitForTimeout(after);
-  await page.screenshot({ path: `docs/pictures/${name}.png` });
-}
 
 test('one reading, from the cuff to the care team', async ({ page, request }) => {
   const button = (name: string | RegExp) => page.getByRole('button', { name });
 
-  await test.step('Maria has no monitor yet: she finds one beside her and adds it', async () => {
+  await test.step('Maria’s monitor connects', async () => {
     await signIn(page);
     await page.evaluate(() => {
       halvora?.scene({ bloodPressure: { systolic: 126, diastolic: 78, heartRate: 71 } });
@@ -21,8 +11,6 @@ test('one reading, from the cuff to the care team', async ({ page, request }) =>
     });
     await page.getByTestId('ID_PLUS').click();
     await page.getByTestId('ID_PLUS_BP').click();
-    await expect(page.getByText('Device found.')).toBeVisible();
-    await button('Add Device').click();
     await expect(page.getByText('Device connected!')).toBeVisible();
   });
 
@@ -30,10 +18,8 @@ test('one reading, from the cuff to the care team', async ({ page, request }) =>
     await button('Skip Tutorial').click();
     await button('Explore by myself').click();
     await expect(page.getByText('Battery: 80%')).toBeVisible();
-    if (takesPictures) await page.evaluate(() => halvora?.speed(1));
     await button('START MEASUREMENT').click();
     await expect(page.getByText('PULSE WAVE')).toBeVisible();
-    await picture(page, 'measure', 9500);
   });
 
   await test.step('she says that she took her medication, and sees the result', async () => {
@@ -41,7 +27,6 @@ test('one reading, from the cuff to the care team', async ({ page, request }) =>
     await expect(page.getByText('Result has been submitted')).toBeVisible();
     await expect(page.getByText('Result has been submitted')).toBeHidden();
     await expect(page.getByText('Elevated').first()).toBeVisible();
-    await picture(page, 'result');
   });
 
   await test.step('the care team has it, with her answer', async () => {
@@ -60,7 +45,6 @@ test('one reading, from the cuff to the care team', async ({ page, request }) =>
     await page.getByTestId('ID_HEALTH').click();
     const card = page.getByTestId('ID_HEALTH_BP_SUMMARY');
     await expect(card).toContainText('126/78');
-    await picture(page, 'health');
     await card.click();
     await expect(button(/\d+\/\d+/).first()).toContainText('126/78');
   });
@@ -73,7 +57,6 @@ test('one reading, from the cuff to the care team', async ({ page, request }) =>
     await page.getByRole('textbox').fill('After my morning walk');
     await button('Done').click();
     await expect(button('After my morning walk')).toBeVisible();
-    await picture(page, 'detail');
     await expect.poll(async () => (await latestPressureOf('maria', request)).user_notes).toBe('After my morning walk');
   });
 });

@@ -58,7 +58,7 @@ async function signInForVisit(page: Page) {
 
 test('a video visit, from its reminder to the check-out', async ({ page, backend }) => {
   await signInForVisit(page);
-  await button(page, 'Close').click();
+  await reminder(page).getByRole('button', { name: 'Close' }).click();
   await expect(page.getByText(/, in [1-3] mins$/)).toBeVisible();
   await expect(reminder(page)).toBeHidden();
 

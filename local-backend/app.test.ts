@@ -1,4 +1,5 @@
 import { createLocalBackend, EXPIRED } from './app';
+import { authKeyOf } from './domains/chat/messagingService';
 import { linkTo, storeFile } from './domains/files';
 
 function start() {
@@ -18,6 +19,16 @@ test('a patient reads no record of another one', async () => {
     expect([part, await codeOf(`/v1/hv/patient/1001${part}`)]).toEqual([part, 200]);
     expect([part, await codeOf(`/v1/hv/patient/1002${part}`)]).toEqual([part, 403]);
   }
+});
+
+test("the messaging service opens a patient's channels to their own key only", async () => {
+  const { backend, ask } = start();
+  const [maria, james] = backend.services.patients;
+  const elsewhere = createLocalBackend().services.patients[0];
+  const statuses = [maria, james, elsewhere].map(
+    async (patient) => (await ask(`/v2/subscribe/key/notices-1001/0?auth=${authKeyOf(patient)}`)).status,
+  );
+  expect(await Promise.all(statuses)).toEqual([200, 403, 403]);
 });
 
 test('staff work on the documents of every service until the back end restarts', async () => {
@@ -105,8 +116,21 @@ test('every move has a name of its own, and acts on the chosen patient', async (
   expect(await codeOf('/v1/hv/patient/1001')).toBe(401);
 });
 
-test('no two demo patients share an id, a username or a phone', () => {
+test('no move breaks down, whomever it is made for', async () => {
+  const { backend, ask } = start();
+  const moves: { name: string }[] = await (await ask('/local/moves')).json();
+  const broken: string[] = [];
+  for (const { username: patient } of backend.services.patients) {
+    for (const { name } of moves) {
+      const answer = await ask(`/local/moves/${name}`, { method: 'POST', body: JSON.stringify({ patient }) });
+      if (answer.status > 400) broken.push(`${name} for ${patient}: ${await answer.text()}`);
+    }
+  }
+  expect(broken).toEqual([]);
+});
+
+test('no two demo patients share an id, a username, a phone or a surname', () => {
   const { patients } = start().backend.services;
-  const marks = patients.flatMap(({ memberId, username, phone }) => [memberId, username, phone]);
+  const marks = patients.flatMap(({ memberId, username, phone, lastName }) => [memberId, username, phone, lastName]);
   expect(marks).toEqual([...new Set(marks)]);
 });

@@ -159,9 +159,13 @@ export function createLocalBackend() {
     patients.splice(0, patients.length, ...seedPatients());
     sessions.clear();
     faults.clear();
+    services.messages.length = 0;
+    for (const domain of DOMAINS) domain.restart?.(services);
     library = openLibrary();
     return context.text('ok');
   });
+
+  app.get('/local/signed-in', (context) => context.json([...sessions.values()].at(-1)?.username ?? null));
 
   app.post('/local/staff-session', (context) => context.text(openStaffSession()));
 

@@ -6,7 +6,7 @@ import { getMimeType } from 'hono/utils/mime';
 export type BrowserApp = (address: URL) => Promise<Response>;
 
 /** The back end's address in `.env`, which the bundler writes into the app. */
-const BUNDLED_HOST = 'localhost:4200';
+export const BUNDLED_HOST = 'localhost:4200';
 
 /** A file of the app, whose scripts call the back end that serves them, whatever its port. */
 export async function fileOf(app: BrowserApp, address: URL) {

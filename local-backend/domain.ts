@@ -48,6 +48,8 @@ export interface Domain {
   site?(app: Hono, services: Services): void;
   /** WebSockets, by how their path begins. */
   sockets?: Record<string, (socket: Socket, request: Request, services: Services) => void>;
+  /** Forgets, when the back end starts over, what it keeps for all patients together. */
+  restart?(services: Services): void;
   /** By the heading under which they stand. */
   moves?: Record<string, Move[]>;
 }

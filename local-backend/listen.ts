@@ -25,9 +25,11 @@ const APP_PATHS = /^\/($|app$|_expo\/|assets\b)|\.bundle$/;
 const METRO_SOCKETS = /^\/(hot|message)\b/;
 
 /** Neither a foreign page nor a foreign name that was made to point at this machine gets an answer. */
-function isLocal({ headers: { host, origin } }: IncomingMessage, names: string[]) {
+function isLocal({ headers: { host, origin }, url }: IncomingMessage, names: string[]) {
   const isOurs = (address: string) => URL.canParse(address) && names.includes(new URL(address).hostname);
-  return isOurs(`http://${host}`) && (origin === undefined || isOurs(origin));
+  // An article's frame has no origin, and its player says so. The pictures are nobody's data.
+  const isArticleMedia = origin === 'null' && /^\/pictures\/[\w-]+\.mp4$/.test(url ?? '');
+  return isOurs(`http://${host}`) && (origin === undefined || isArticleMedia || isOurs(origin));
 }
 
 const socketOf = (socket: WebSocket): Socket => ({

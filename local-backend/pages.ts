@@ -1,6 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { Hono } from 'hono';
 import { ARTICLES, type Article } from './content/articles.ts';
+import { PAGE_BRIDGE } from './pageBridge.ts';
 
 export const page = (title: string, body: string) => `<!doctype html>
 <html lang="en">
@@ -29,8 +30,7 @@ const paragraph = (text: string) => {
 const ARTICLE_SCRIPT = `<script>
   const tellHeight = () => {
     const height = String(Math.ceil(document.body.getBoundingClientRect().height));
-    if (window.ReactNativeWebView) window.ReactNativeWebView.postMessage(height);
-    else if (parent !== window) parent.postMessage(height, '*');
+    window.ReactNativeWebView?.postMessage(height);
   };
   new ResizeObserver(tellHeight).observe(document.body);
   const changeFontSize = ({ data }) => {
@@ -58,7 +58,10 @@ function articlePage({ name, picture, body, video, related }: Article) {
   const player = video ? `<video controls playsinline src="/pictures/${video}"></video>` : '';
   const link = next ? `<p>Read next: <a href="${next.id}">${next.name}</a></p>` : '';
   const preview = `<meta property="og:image" content="/pictures/${picture}.png" />`;
-  return page(name, preview + ARTICLE_STYLE + player + body.map(paragraph).join('') + link + ARTICLE_SCRIPT);
+  return page(
+    name,
+    preview + PAGE_BRIDGE + ARTICLE_STYLE + player + body.map(paragraph).join('') + link + ARTICLE_SCRIPT,
+  );
 }
 
 /** The site with the terms and the privacy policy. */

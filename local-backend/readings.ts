@@ -1,3 +1,4 @@
+import { type Severity, severityOf } from './judgement.ts';
 import { type Patient, perPatient, seededRandom } from './patients.ts';
 
 export interface Value {
@@ -11,7 +12,7 @@ export type ReadingType = 'BG' | 'BP' | 'HS' | 'PO' | 'TM' | 'EXERCISE';
 export interface StoredReading {
   id: string;
   type: ReadingType;
-  severity: 'NORMAL' | 'MISSED';
+  severity: Severity | 'MISSED';
   /** Milliseconds. */
   date: number;
   createdAt: number;
@@ -55,7 +56,8 @@ export class ReadingStore {
 
   add(reading: NewReading): StoredReading {
     this.lastId += 1;
-    const stored: StoredReading = { severity: 'NORMAL', createdAt: Date.now(), ...reading, id: String(this.lastId) };
+    const severity = reading.severity === 'MISSED' ? 'MISSED' : severityOf(reading);
+    const stored: StoredReading = { createdAt: Date.now(), ...reading, severity, id: String(this.lastId) };
     if (stored.body_weight) {
       const { value, unit } = stored.body_weight;
       stored.body_weight_change = { value: value - (this.lastWeight?.value ?? value), unit };
@@ -137,6 +139,43 @@ const TAKINGS: Record<ReadingType, Taking> = {
   }),
 };
 
+const takeWithOmron: Taking = (...given) => ({ ...TAKINGS.BP(...given), deviceModel: 'BP7250' });
+
+type Episode = [share: number, values: (chance: Chance) => Partial<StoredReading>];
+
+const pressure = (share: number, systolic: number, diastolic: number): Episode => [
+  share,
+  (chance) => ({
+    systolic_blood_pressure: whole(systolic + chance(-3, 3), 'mmHg'),
+    diastolic_blood_pressure: whole(diastolic + chance(-3, 3), 'mmHg'),
+  }),
+];
+const glucose = (share: number, from: number, to: number): Episode => [
+  share,
+  (chance) => ({ blood_glucose: { value: Math.round(chance(from, to)) / 18, unit: 'mmol/L' } }),
+];
+const oxygen = (share: number, from: number, to: number): Episode => [
+  share,
+  (chance) => ({ blood_oxygen: whole(chance(from, to), '%') }),
+];
+const temperature = (share: number, from: number, to: number): Episode => [
+  share,
+  (chance) => ({ body_temperature: tenth(chance(from, to), 'C') }),
+];
+
+/** Very good and very bad days, each with its share of the readings. */
+const EPISODES: Partial<Record<ReadingType, Episode[]>> = {
+  BP: [pressure(0.015, 185, 108), pressure(0.015, 88, 56), pressure(0.1, 116, 74)],
+  BG: [glucose(0.01, 52, 59), glucose(0.02, 71, 79), glucose(0.01, 252, 290)],
+  PO: [oxygen(0.025, 87, 89), oxygen(0.07, 91, 94)],
+  TM: [temperature(0.025, 39.5, 39.8), temperature(0.05, 38.1, 38.8), temperature(0.09, 35.6, 36)],
+};
+
+function episodeOf(type: ReadingType, chance: Chance) {
+  const [, values] = EPISODES[type]?.find(([share]) => chance(0, 1) < share) ?? [];
+  return values?.(chance);
+}
+
 interface Habit {
   type: ReadingType;
   /** Hours after midnight. */
@@ -151,7 +190,15 @@ const BLOOD_PRESSURE: Habit[] = [
 ];
 const WEIGHT: Habit = { type: 'HS', hour: 7.25 };
 
-const LIVES: Record<string, { course: Course; habits: Habit[] }> = {
+interface Life {
+  course: Course;
+  habits: Habit[];
+  byHand?: boolean;
+  /** So many days ago the readings end. */
+  until?: number;
+}
+
+const LIVES: Record<string, Life> = {
   maria: {
     course: { systolic: 143, diastolic: 88, weight: 82.4, glucose: 138 },
     habits: [
@@ -167,9 +214,11 @@ const LIVES: Record<string, { course: Course; habits: Habit[] }> = {
   },
   grace: {
     course: { systolic: 138, diastolic: 86, weight: 82.9, glucose: 100 },
-    habits: [{ type: 'BP', hour: 8 }, WEIGHT, { type: 'PO', hour: 9 }, { type: 'TM', hour: 9.25 }],
+    habits: [{ type: 'BP', hour: 8, take: takeWithOmron }, WEIGHT, { type: 'PO', hour: 9 }, { type: 'TM', hour: 9.25 }],
   },
-  henry: { course: { systolic: 128, diastolic: 82, weight: 104, glucose: 100 }, habits: [WEIGHT] },
+  henry: { course: { systolic: 128, diastolic: 82, weight: 104, glucose: 100 }, habits: [WEIGHT], byHand: true },
+  edith: { course: { systolic: 146, diastolic: 82, weight: 64, glucose: 100 }, habits: BLOOD_PRESSURE },
+  tom: { course: { systolic: 134, diastolic: 83, weight: 86, glucose: 100 }, habits: BLOOD_PRESSURE, until: 21 },
   walter: {
     course: { systolic: 138, diastolic: 86, weight: 88, glucose: 100 },
     habits: [...BLOOD_PRESSURE, { type: 'EXERCISE', hour: 12 }],
@@ -190,11 +239,13 @@ const LIVES: Record<string, { course: Course; habits: Habit[] }> = {
 LIVES.vera = LIVES.james;
 LIVES.rosa = LIVES.maria;
 
-const chanceOf = (patient: Patient): Chance => {
-  const random = seededRandom(Number(patient.memberId));
+const chanceOf = (patient: Patient, stream = 1): Chance => {
+  const random = seededRandom(Number(patient.memberId) * stream);
   return (from, to) => from + random() * (to - from);
 };
 
+/** The latest days are ordinary ones. */
+const CALM_DAYS = 3;
 const DAYS = 182;
 
 /** Half a year until yesterday evening, the same in every run but for its dates. Nobody measures every time. */
@@ -202,9 +253,11 @@ function relive(patient: Patient, store: ReadingStore) {
   const life = LIVES[patient.username];
   if (!life) return;
   const chance = chanceOf(patient);
+  const fate = chanceOf(patient, 7919);
+  const source = life.byHand ? { manualInput: true, deviceModel: undefined } : { manualInput: false };
   const timezone = Intl.DateTimeFormat().resolvedOptions().timeZone;
   const habits = [...life.habits].sort((a, b) => a.hour - b.hour);
-  for (let daysAgo = DAYS; daysAgo > 0; daysAgo -= 1) {
+  for (let daysAgo = DAYS; daysAgo > (life.until ?? 0); daysAgo -= 1) {
     for (const { type, hour, everyDays = 1, take = TAKINGS[type] } of habits) {
       if (daysAgo % everyDays) continue;
       const day = new Date();
@@ -213,7 +266,8 @@ function relive(patient: Patient, store: ReadingStore) {
       const values = take(life.course, 1 - daysAgo / DAYS, chance);
       const missed = chance(0, 1) < 0.06;
       const when = { type, date, createdAt: date + MINUTE, timezone };
-      if (!missed) store.add({ ...when, ...values, manualInput: false, user_notes: '' });
+      const episode = daysAgo > CALM_DAYS ? episodeOf(type, fate) : undefined;
+      if (!missed) store.add({ ...when, ...values, ...episode, ...source, user_notes: '' });
       else if (type === 'BG') {
         const { mealType = '', beforeMeal = false } = values;
         store.add({ ...when, severity: 'MISSED', schedule: { mealType, beforeMeal } });

@@ -35,8 +35,7 @@ function stop(code, reason) {
   }
   process.exit(code);
 }
-process.on('SIGINT', () => stop(0));
-process.on('SIGTERM', () => stop(0));
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => stop(0));
 
 async function answers(address) {
   for (;;) {
@@ -54,17 +53,22 @@ async function answers(address) {
 start('back end', 'npx', ['tsx', 'local-backend/server.ts'], { APP_URL: APP });
 // Only the setting that opens the back end for a phone opens the bundler too.
 const reach = LOCAL_BACKEND_HOST ? '--lan' : '--localhost';
-start('app', 'npx', ['expo', 'start', '--web', reach, '--port', METRO_PORT], { BROWSER: 'none', CI: '1' });
+// One bundle: no page waits for its own, and an edit doesn't reach the app once for each that was loaded.
+const bundling = { BROWSER: 'none', EXPO_NO_METRO_LAZY: '1' };
+start('app', 'npx', ['expo', 'start', '--web', reach, '--port', METRO_PORT], bundling);
 
 console.log('Starting (the first time takes half a minute) …');
 await Promise.all([answers(`${BACKEND}/phone`), answers(APP)]);
 // The first bundle is made now rather than when the page is opened.
 const page = await (await fetch(APP)).text();
 const bundle = /src="([^"]+\.bundle[^"]*)"/.exec(page)?.[1];
-if (bundle) await answers(new URL(bundle.replaceAll('&amp;', '&'), APP));
+const bundled = bundle && (await fetch(new URL(bundle.replaceAll('&amp;', '&'), APP)));
+if (bundled && !bundled.ok) console.error(`The app doesn't bundle: ${(await bundled.json()).message}`);
+else if (bundled) await bundled.arrayBuffer();
 
 console.log(`
   Halvora is at   ${BACKEND}
   Sign in as      maria
   with password   halvora-demo
 `);
+if (LOCAL_BACKEND_HOST) console.log(`  On a phone      http://${LOCAL_BACKEND_HOST}:${LOCAL_BACKEND_PORT}\n`);

@@ -140,6 +140,7 @@ export const REWARDS: Reward[] = [
     remaining: 100_000,
     views: 77,
     picture: 'vegetables',
+    video: { file: 'plate-method.mp4', content: 'What to cook from a box.', duration: 30_000, previewDuration: 0 },
     store: { discount: 20, storeLink: '/pages/shop?from=halvora' },
     startsIn: -20,
     expiresIn: 60,

@@ -1,6 +1,7 @@
 import { type Domain, globalId, refusal, type Services, success } from '../domain.ts';
 import { patientRecord } from '../patientRecord.ts';
 import type { Patient } from '../patients.ts';
+import { authKeyOf } from './chat/messagingService.ts';
 
 interface Credentials {
   usernameOrEmail?: string;
@@ -51,7 +52,7 @@ const sessionAnswer = (services: Services, patient: Patient) => ({
   sessionToken: services.openSession(patient),
   userInfo: patientRecord(patient),
   chatInfo: {
-    authKey: `auth-${patient.memberId}`,
+    authKey: authKeyOf(patient),
     publishKey: 'local-publish-key',
     subscribeKey: 'local-subscribe-key',
   },

@@ -142,8 +142,8 @@ export const cgm: Domain = {
     'Glucose sensor': [
       {
         name: 'cgm-silent',
-        label: 'The sensor has been silent',
-        field: 'For so many minutes (0: it sends again)',
+        label: 'Silence the sensor',
+        field: 'Minutes of silence (0: it sends again)',
         run({ patient, text }) {
           cgmOf(patient).silentSince = Number(text) > 0 ? Date.now() - Number(text) * 60_000 : null;
         },

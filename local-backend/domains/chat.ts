@@ -20,7 +20,7 @@ const teamMove = (
 ): Move => ({
   name: `chat-${name}`,
   label,
-  field: 'Text',
+  field: 'Text (optional)',
   run: ({ patient, text, origin }) => void postAs(patient, sender, withOrigin(write(text, patient), origin)),
 });
 

@@ -1,6 +1,6 @@
-import { type Domain, listPage, type Move, originOf, success } from '../domain.ts';
+import { type Domain, listPage, type Move, originOf, type Services, success } from '../domain.ts';
 import { perPatient } from '../patients.ts';
-import { latestApp } from './devices.ts';
+import { latestApp, PRESENT_APP } from './devices.ts';
 
 const DYNAMIC_CONFIGS = [
   { id: 'config-1', configKey: 'AAPP_TRIAGE_TEST', value: '99999' },
@@ -41,18 +41,23 @@ const successorMove = (
   },
 });
 
+const withdrawUpdate = (services: Services) => void Object.assign(latestApp(services), PRESENT_APP);
+
 export const configuration: Domain = {
+  restart: withdrawUpdate,
+
   moves: {
     'Updates and the new app': [
       release('update-optional', 'Offer an update', false),
       release('update-forced', 'Demand an update', true),
+      { name: 'update-withdraw', label: 'Withdraw the update', run: ({ services }) => withdrawUpdate(services) },
       successorMove('new-app-invite', 'Invite to the new app', { showPopUp: true }),
       successorMove('new-app-block', 'End this app for good', { showBlocker: true }),
       successorMove('new-app-hold', 'Hold the app', { forceBlocker: true }, 'it returns from the background'),
       successorMove('new-app-lift', 'Let it go on', {}, 'it returns from the background'),
       {
         name: 'new-app-address',
-        label: 'Name another address for it',
+        label: 'Move the new app there',
         field: 'Address',
         run: ({ patient, text }) => {
           namedAddress(patient).address = text;

@@ -4,7 +4,7 @@ import { perPatient } from '../patients.ts';
 /** What the clinic and the patient have set for the app. */
 export const customizationOf = perPatient(
   ({ username }): Record<string, unknown> => ({
-    customized: false,
+    customized: username === 'edith',
     measureVital: true,
     vitalHistory: true,
     chat: true,
@@ -20,7 +20,7 @@ export const customizationOf = perPatient(
     education: true,
     dexcomToken: username === 'dana' ? { tokenStatus: 'VALID' } : null,
     skipRewardPopup: username !== 'nora',
-    rewardPointsSettings: { dailyRewardTimes: 3 },
+    rewardPointsSettings: { dailyRewardTimes: 3, pointsPerMeasure: 5 },
     articlePushFrequency: 'RECOMMENDED',
     medicationReminder: true,
     measurementReminder: true,

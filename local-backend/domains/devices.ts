@@ -8,19 +8,27 @@ interface Entry {
   devices: { deviceId: string; deviceModel: string; deviceType: string }[];
 }
 
-/** Vital type, model and address of what a patient has from the start. */
+// Vital type, model and address of each simulated device.
+const MONITOR = ['BP', 'RD6', '00A0D6000001'];
+const OMRON = ['BP', 'BP7250', '00A0E7250008'];
+const METER = ['BG', 'QC6', '00A0C6000002'];
+const JACK_METER = ['BG', 'QA7', '000000000000'];
+const SCALE = ['HS', 'WL4', '00A0F4000003'];
+const OXIMETER = ['PO', 'XP7', '00A0B7000005'];
+const THERMOMETER = ['TM', 'YT9C', '00A0C9000006'];
+
+/** What a patient has from the start. */
 const OWNED: Record<string, string[][] | undefined> = {
-  sofia: [['BG', 'QC6', '00A0C6000002']],
-  ken: [
-    ['BG', 'QA7', '000000000000'],
-    ['BP', 'RD6', '00A0D6000001'],
-  ],
-  grace: [
-    ['BP', 'BP7250', '00A0E7250008'],
-    ['HS', 'WL4', '00A0F4000003'],
-    ['PO', 'XP7', '00A0B7000005'],
-    ['TM', 'YT9C', '00A0C9000006'],
-  ],
+  maria: [MONITOR, METER, SCALE, OXIMETER, THERMOMETER],
+  rosa: [MONITOR, METER, SCALE, OXIMETER, THERMOMETER],
+  james: [MONITOR, SCALE],
+  vera: [MONITOR, SCALE],
+  walter: [MONITOR],
+  edith: [MONITOR],
+  tom: [MONITOR],
+  sofia: [METER],
+  ken: [JACK_METER, MONITOR],
+  grace: [OMRON, SCALE, OXIMETER, THERMOMETER],
 };
 
 /** The measuring devices that a patient has registered, in each back end's own form. */
@@ -35,13 +43,15 @@ export const devicesOf = perPatient(({ username }) => {
   return { deviceList, connected: { devices, fixTag: 0 } };
 });
 
-/** The newest version of the app. Tests change it. */
-export const latestApp = keptFor((_services: Services) => ({
+export const PRESENT_APP = {
   latestVersion: '1.31.0',
   title: 'A new version is here',
   description: 'Update Halvora for the latest improvements.',
   forceUpdate: false,
-}));
+};
+
+/** The newest version of the app. Tests and moves change it. */
+export const latestApp = keptFor((_services: Services) => ({ ...PRESENT_APP }));
 
 /** Compares "1.9.0" with "1.10.0" by their numbers. */
 function isNewer(version: string, than: string) {

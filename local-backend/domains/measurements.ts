@@ -1,5 +1,6 @@
 import { type Domain, pageOf, refusal, success } from '../domain.ts';
 import type { Resolver } from '../graphql.ts';
+import { GLUCOSE_RANGES, inMilligrams, severityOf } from '../judgement.ts';
 import { type Patient, perPatient } from '../patients.ts';
 import { MAIN_VALUES, type ReadingType, readingsOf, type StoredReading, type Value } from '../readings.ts';
 import { DAY, timeOf, utcText } from '../times.ts';
@@ -12,13 +13,7 @@ const isReadingType = (type: unknown): type is ReadingType => Object.hasOwn(MAIN
 const hasValue = (body: Record<string, unknown>, type: ReadingType) =>
   typeof (body[MAIN_VALUES[type]] as Value | undefined)?.value === 'number';
 
-/** The care team's ranges of blood sugar. */
-const THRESHOLDS = [
-  { measure: 'BEFORE_MEAL', unit: 'mg/dL', range: [60, 80, 130, 200] },
-  { measure: 'AFTER_MEAL', unit: 'mg/dL', range: [70, 100, 180, 250] },
-];
-
-const surroundings = ({ type }: StoredReading) => (type === 'BG' ? { threshold: THRESHOLDS } : {});
+const surroundings = ({ type }: StoredReading) => (type === 'BG' ? { threshold: GLUCOSE_RANGES } : {});
 
 const entryOf = (reading: StoredReading) => ({
   ...reading,
@@ -46,7 +41,10 @@ function search(patient: Patient, { filter, pageInfo }: Search) {
 function edit(patient: Patient, id: string, changes: Record<string, unknown>) {
   const reading = readingsOf(patient).find(id);
   const given = Object.entries(changes).filter(([, value]) => value !== undefined);
-  if (reading) Object.assign(reading, Object.fromEntries(given), 'date' in changes && { date: timeOf(changes.date) });
+  if (!reading) return undefined;
+  Object.assign(reading, Object.fromEntries(given), 'date' in changes && { date: timeOf(changes.date) });
+  // Moved to the other side of its meal, a blood sugar has other limits.
+  if (reading.severity !== 'MISSED') reading.severity = severityOf(reading);
   return reading;
 }
 
@@ -89,8 +87,6 @@ const PERIOD_DAYS: Record<string, number> = {
   THREE_MONTH: 98,
   TWELVE_MONTH: 366,
 };
-
-const inMilligrams = ({ value, unit }: Value) => (unit === 'mmol/L' ? value * 18 : value);
 
 /** Each series of the trends with the readings that it takes. */
 const SERIES: Record<string, (reading: StoredReading) => Value | undefined> = {

@@ -45,6 +45,8 @@ const team = {
   })),
 };
 
+const isDischarged = ({ username }: Patient) => username === 'tom';
+
 /** A patient's programmes: one for who is enrolled. */
 function programmesOf(patient: Patient) {
   const plan = planOf(patient);
@@ -54,9 +56,9 @@ function programmesOf(patient: Patient) {
       id: idOf(patient),
       name: plan.name,
       description: `Remote care for ${plan.healthCondition.toLowerCase()}`,
-      status: 'STARTED',
+      status: isDischarged(patient) ? 'DISCHARGED' : 'STARTED',
       startDate: new Date().setHours(0, 0, 0, 0) - 190 * DAY,
-      endDate: null,
+      endDate: isDischarged(patient) ? new Date().setHours(0, 0, 0, 0) - 21 * DAY : null,
       healthCondition: plan.healthCondition,
       tasks: tasksOf(patient, goalsOf(patient).at(-1)),
       team: [team],
@@ -81,7 +83,7 @@ export const programmes: Domain = {
     routes.get('/patient/:memberId/enrolled-programs', (context) => {
       const patient = patientOf(context);
       const programs = programmesOf(patient);
-      const enrolledStatus = programs.length > 0 ? 'ENROLLED' : 'NOT_ENROLLED';
+      const enrolledStatus = programs.length === 0 ? 'NOT_ENROLLED' : isDischarged(patient) ? 'DISCHARGED' : 'ENROLLED';
       return success(context, { programs, enrolledStatus, vitals: programs.length > 0 ? vitalsOf(patient) : [] });
     });
 
@@ -158,7 +160,9 @@ export const programmes: Domain = {
       return report;
     };
     return {
-      allEnrolledProgramList: (args) => listPage(programmesOf(patient), args, (programme) => programme),
+      // This back end's programmes are older than the consent form, which the app wouldn't load from it.
+      allEnrolledProgramList: (args) =>
+        listPage(programmesOf(patient), args, (programme) => ({ ...programme, startDate: Date.UTC(2020, 5, 1) })),
 
       editEnrolledProgram: ({ id, tasks }) => {
         const [task] = tasks as { activated: boolean; threshold: { exerciseGoal: { target: number } }[] }[];

@@ -85,7 +85,7 @@ function earnedBy(patient: Patient): PointsLine[] {
     });
 }
 
-const redeemsOf = perPatient(() => [] as Redeem[]);
+export const redeemsOf = perPatient(() => [] as Redeem[]);
 
 const spentBy = (patient: Patient) =>
   redeemsOf(patient).map(({ id, template, redeemDate }) =>
@@ -101,7 +101,7 @@ const spentBy = (patient: Patient) =>
 const historyOf = (patient: Patient) =>
   [...spentBy(patient), ...earnedBy(patient).reverse()].sort((one, other) => other.date.localeCompare(one.date));
 
-const balanceOf = (patient: Patient) => historyOf(patient).reduce((sum, { points }) => sum + points, 0);
+export const balanceOf = (patient: Patient) => historyOf(patient).reduce((sum, { points }) => sum + points, 0);
 
 /** How many are left and how often each was seen is the same for all patients. */
 const catalogueOf = keptFor((_services: Services) => REWARDS.map((reward) => ({ ...reward })));

@@ -20,6 +20,7 @@ let chosen;
 
 function choose(patient) {
   chosen = patient;
+  byId(`patient-${patient.username}`).checked = true;
   byId('chosen').textContent = `${patient.firstName} ${patient.lastName}`;
 }
 
@@ -30,7 +31,7 @@ function patientRow(patient) {
   return element(
     'label',
     { className: 'patient' },
-    element('input', { type: 'radio', name: 'patient', checked: patient === chosen, onchange: () => choose(patient) }),
+    element('input', { type: 'radio', name: 'patient', id: `patient-${username}`, onchange: () => choose(patient) }),
     element(
       'span',
       {},
@@ -44,9 +45,19 @@ function patientRow(patient) {
 
 async function showPatients() {
   const { patients, password } = await load('patients');
-  choose(patients[0]);
   byId('password').textContent = password;
   byId('patients').append(...patients.map(patientRow));
+  choose(patients[0]);
+  followSignIns(patients);
+}
+
+async function followSignIns(patients, known) {
+  const username = await load('signed-in').catch(() => known);
+  if (username && username !== known) {
+    choose(patients.find((patient) => patient.username === username));
+    byId(`patient-${username}`).parentElement.scrollIntoView({ block: 'nearest' });
+  }
+  setTimeout(followSignIns, 700, patients, username);
 }
 
 function messageRow({ phone, text, code }) {
@@ -76,22 +87,44 @@ async function makeMove({ name, label }, text) {
   if (answer?.ok) await deliverPushes();
 }
 
-function moveForm(move) {
-  const fields = move.field ? [element('input', { placeholder: move.field, ariaLabel: move.field })] : [];
-  const onsubmit = (event) => {
-    event.preventDefault();
-    makeMove(move, fields[0]?.value);
-  };
-  return element('form', { onsubmit, ariaLabel: move.label }, ...fields, element('button', {}, move.label));
+/** The entries by what they have under a name, in the order in which that first appears. */
+const groupsOf = (entries, name) =>
+  [...new Set(entries.map((entry) => entry[name]))].map((value) => [
+    value,
+    entries.filter((entry) => entry[name] === value),
+  ]);
+
+/** Moves that take the same kind of text share its field. */
+function moveRow([field, moves]) {
+  const fields = field ? [element('input', { placeholder: field, ariaLabel: field })] : [];
+  const buttonOf = (move) => element('button', { onclick: () => makeMove(move, fields[0]?.value) }, move.label);
+  return element('div', { className: 'moves' }, ...fields, ...moves.map(buttonOf));
 }
+
+const FIRST_HEADINGS = ['Chat', 'Visits', 'Care plan'];
+const BACK_END_HEADINGS = ['Network and sessions', "The chat's socket", 'Updates and the new app'];
 
 async function showMoves() {
   const moves = await load('moves');
-  for (const heading of new Set(moves.map((move) => move.heading))) {
-    const forms = moves.filter((move) => move.heading === heading).map(moveForm);
-    byId('moves').append(element('h3', {}, heading), element('div', { className: 'moves' }, ...forms));
+  const first = FIRST_HEADINGS.flatMap((heading) => moves.filter((move) => move.heading === heading));
+  for (const [heading, list] of groupsOf([...new Set([...first, ...moves])], 'heading')) {
+    const rows = groupsOf(list, 'field').map(moveRow);
+    const group = element('details', { name: 'moves' }, element('summary', {}, heading), ...rows);
+    byId(BACK_END_HEADINGS.includes(heading) ? 'troubles' : 'moves').append(group);
   }
 }
+
+async function startOver() {
+  // The app would write its state again as it goes.
+  await new Promise((onload) => Object.assign(frame, { onload, src: 'about:blank' }));
+  await fetch('/local/restart', { method: 'POST' });
+  localStorage.clear();
+  for (const { name } of await indexedDB.databases()) indexedDB.deleteDatabase(name);
+  location.reload();
+}
+
+const sceneGroup = ([label, scenes]) =>
+  element('optgroup', { label }, ...scenes.map(({ name }) => element('option', {}, name)));
 
 const playScene = () => window.halvora?.scene(byId('scene').value);
 const setSpeed = () => window.halvora?.speed(Number(byId('speed').value));
@@ -100,10 +133,13 @@ const setSpeed = () => window.halvora?.speed(Number(byId('speed').value));
 function watchSimulators(known) {
   const { halvora } = window;
   if (halvora && halvora !== known) {
-    if (known) playScene();
-    else byId('scene').append(...halvora.scenes.map((name) => element('option', {}, name)));
+    // A scene plans its steps at the speed that it finds.
     setSpeed();
+    if (known) playScene();
+    else byId('scene').append(...groupsOf(halvora.sceneList, 'title').map(sceneGroup));
   }
+  byId('older').disabled = !halvora;
+  byId('older').checked = localStorage.getItem('halvora-older-back-end') === 'true';
   setTimeout(watchSimulators, 300, halvora ?? known);
 }
 
@@ -114,7 +150,10 @@ for (const name of ['halvora', 'simulatedPush']) {
   Object.defineProperty(window, name, { get: () => frame.contentWindow[name] });
 }
 byId('scene').onchange = playScene;
+byId('replay').onclick = playScene;
 byId('speed').onchange = setSpeed;
+byId('older').onchange = ({ target }) => window.halvora.olderBackEnd(target.checked);
+byId('start-over').onclick = startOver;
 addEventListener('resize', fitPhone);
 
 fitPhone();

@@ -1,4 +1,5 @@
 import { signedInApp } from '#/testing/signedInApp';
+import { authKeyOf } from '../../local-backend/domains/chat/messagingService';
 import { readingsOf } from '../../local-backend/readings';
 import { transformChartFromHVMeasurements, transformChartResponse, transformMHRChart } from './parsers/chartTransforms';
 import type { ServerMeasure } from './parsers/measurementTransforms';
@@ -38,12 +39,12 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
 });
 
 test("the patient's chat identity", async () => {
-  const { api } = signedInApp(true);
+  const { api, patient } = signedInApp(true);
   await expect(api.chat.getChatProfile()).resolves.toEqual({
     uuid: '1001',
     publish_key: expect.any(String),
     subscribe_key: expect.any(String),
-    auth_key: 'auth-1001',
+    auth_key: authKeyOf(patient),
     channels: [{ uuid: 'care-team-1001', teamId: 'team-1', description: expect.any(String) }],
   });
   const fallback = await api.chat.getAuthKey();

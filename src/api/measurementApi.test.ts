@@ -125,7 +125,7 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
     expect(times).toEqual(
       all
         .slice(0, 80)
-        .filter(({ severity }) => severity === 'NORMAL')
+        .filter(({ severity }) => severity !== 'MISSED')
         .map(({ date }) => date),
     );
     expect(missed).toHaveLength(80 - times.length);

@@ -10,7 +10,7 @@ const entry = (vitalType: string, deviceId: string, monitorMethod = 'APP_MONITOR
   }) as DeviceListEntry;
 
 test('the product back end files one entry at a time and removes by address', async () => {
-  const { api } = signedInApp(true);
+  const { api } = signedInApp(true, 'omar');
   await api.userDevices.uploadUserDevicesInfo([], 0, undefined, entry('BP', 'A1'));
   await api.userDevices.uploadUserDevicesInfo([], 0, undefined, entry('HS', 'B2', 'CELLULAR_DEVICE'));
   const { devices, deviceList, fixTag } = await api.userDevices.getUserDevicesInfo();
@@ -24,7 +24,7 @@ test('the product back end files one entry at a time and removes by address', as
 });
 
 test('the GraphQL back end keeps the whole list, with its tag when there is one', async () => {
-  const { api, backend } = signedInApp(false);
+  const { api, backend } = signedInApp(false, 'omar');
   const devices = [{ deviceType: 'RD6', macAddress: 'A1' }];
   await api.userDevices.uploadUserDevicesInfo(devices, 7);
   expect(await api.userDevices.getUserDevicesInfo()).toEqual({ devices, fixTag: 7 });

@@ -9,11 +9,12 @@ import { BlockerScreen, ForceBlockerScreen } from '#/screens/home/BlockerScreens
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { LoadingScreen } from './LoadingScreen';
 import { windowCard } from './navigation/cardTransition';
-import { GuestModeNavigator } from './navigation/GuestMode';
-import { PatientModeNavigator } from './navigation/PatientModeNavigator';
+import { modes } from './navigation/modes';
 
 const Stack = createStackNavigator<RouteParams>();
 const noHeaderNoGesture = { headerShown: false, gestureEnabled: false, cardStyle: windowCard };
+const guestMode = modes.screen((pages) => pages.GuestModeNavigator);
+const patientMode = modes.screen((pages) => pages.PatientModeNavigator);
 
 type Container = NavigationContainerRef<ParamListBase>;
 
@@ -81,8 +82,8 @@ export function AppNavigator() {
     >
       <Stack.Navigator initialRouteName="AppLoading" screenOptions={noHeaderNoGesture}>
         <Stack.Screen name="AppLoading" component={LoadingScreen} />
-        <Stack.Screen name="GuestMode" component={GuestModeNavigator} />
-        <Stack.Screen name="PatientMode" component={PatientModeNavigator} />
+        <Stack.Screen name="GuestMode" getComponent={guestMode} />
+        <Stack.Screen name="PatientMode" getComponent={patientMode} />
         <Stack.Screen name="BlockerScreen" component={BlockerScreen} />
         <Stack.Screen name="ForceBlockerScreen" component={ForceBlockerScreen} />
       </Stack.Navigator>

@@ -1,26 +1,25 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
-import Svg, { Circle } from 'react-native-svg';
+import Svg, { Circle, type CircleProps } from 'react-native-svg';
 import { AppLogo } from '#/components/illustrations/AppLogo';
 
 const RING = 130;
 const STROKE = 8;
 const RADIUS = (RING - STROKE) / 2;
 const LENGTH = 2 * Math.PI * RADIUS;
-const AnimatedCircle = Animated.createAnimatedComponent(Circle);
+/** `Animated` hands everything a `collapsable`, which a browser's circle doesn't know. */
+const PlainCircle = ({ collapsable: _, ...props }: CircleProps & { collapsable?: boolean }) => <Circle {...props} />;
+const AnimatedCircle = Animated.createAnimatedComponent(PlainCircle);
 
 const FILL_TIME = 1000;
-/** The ring goes on where it was when another part of the start takes this screen over. */
-const startedAt = Date.now();
 
 /** Shown from the first render until the navigation mode is known. */
 export function LoadingScreen() {
-  const [timeLeft] = useState(() => Math.max(0, FILL_TIME - (Date.now() - startedAt)));
-  const [gap] = useState(() => new Animated.Value((LENGTH * timeLeft) / FILL_TIME));
+  const [gap] = useState(() => new Animated.Value(LENGTH));
 
   useEffect(() => {
-    Animated.timing(gap, { toValue: 0, duration: timeLeft, easing: Easing.linear, useNativeDriver: false }).start();
-  }, [gap, timeLeft]);
+    Animated.timing(gap, { toValue: 0, duration: FILL_TIME, easing: Easing.linear, useNativeDriver: false }).start();
+  }, [gap]);
 
   return (
     <View style={styles.screen} testID="loading">

@@ -8,10 +8,12 @@ import { translator } from '#/i18n/translator';
 import { WRITTEN_SUPPORT_PHONE } from '#/lib/support';
 import { changeNavMode } from '#/navigation/navService';
 import { SHOP_URL, SUPPLIES_CODE } from '#/platform/environments';
-import { loadFonts } from '#/platform/fonts';
+import { fetchFonts, loadFonts } from '#/platform/fonts';
 import { lockPortrait } from '#/platform/phone';
 import { persistStore } from '#/store/persistence';
 import type { AppServices } from '#/store/services';
+import { LOADING_SCREEN_TIME } from './loadingTime';
+import { modes } from './navigation/modes';
 import { initializeStore } from './reducerMap';
 import { vault } from './vault';
 
@@ -29,8 +31,6 @@ LogBox.ignoreLogs([
   'Parse Error',
 ]);
 
-const LOADING_SCREEN_TIME = 1200;
-
 /** Makes the app context. Slices keep it while the store is built, so it's filled in place. */
 export function onInitializeApp(): AppServices {
   const app = { api: null, persistor: null } as unknown as AppServices;
@@ -43,6 +43,9 @@ export function onInitializeApp(): AppServices {
     app.api = initializeAPI(server, app.store.getState);
   };
   app.store.dispatch({ type: 'APP::INITIALIZE' });
+  if (process.env.EXPO_PUBLIC_ENVIRONMENT === 'development') {
+    (require('#/navigation/consoleRoutes') as typeof import('#/navigation/consoleRoutes')).addRoutesToConsole();
+  }
   return app;
 }
 
@@ -62,7 +65,10 @@ function onRestored(app: AppServices) {
     app.api?.headers.set(SESSION_TOKEN_KEY, token);
     keepSessionToken(token);
   }
-  setTimeout(() => changeNavMode(auth.isLoggedIn ? 'patient' : 'guest'), LOADING_SCREEN_TIME);
+  const hasWaited = new Promise((resolve) => setTimeout(resolve, LOADING_SCREEN_TIME));
   initializePushNotificationAPI(app);
   app.store.dispatch({ type: 'APP::READY' });
+  // The wait is put to use.
+  fetchFonts();
+  void Promise.all([hasWaited, modes.fetch()]).then(() => changeNavMode(auth.isLoggedIn ? 'patient' : 'guest'));
 }

@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { EVENT_LOG_OUT_FAILED, PROPERTIES_USER_ID } from '#/analytics/events';
 import { loginWithUsernamePassWord } from '#/api/authApi';
 import { initializeAPI } from '#/api/backendApi';
@@ -208,7 +209,7 @@ test('nothing goes out in the name of a patient whose data stays while nobody is
   const before = startPhone();
   backend.faults.add({ kind: 'refuse', path: 'enrolled-programs' });
   await before.signIn('maria');
-  await settled();
+  while (before.auth().isLoggedIn) await settled();
   expect(before.auth()).toMatchObject({ isLoggedIn: false, user: { username: 'maria' } });
   isAnonymous();
 
@@ -233,9 +234,7 @@ test('the devices load at the sign-in after one whose programmes failed while th
   while (getState().auth.isLoggedIn) await settled();
   await signIn('maria');
   expect(loads).toHaveBeenCalledTimes(2);
-  await Promise.allSettled(loads.mock.results.map(({ value }) => value));
-  await settled();
-  expect(getState().userDevices.loading).toBe(false);
+  await waitFor(() => expect(getState().userDevices.loading).toBe(false), { timeout: 10_000 });
 });
 
 test('a sign-in keeps its back end when it clears the data of the patient before', async () => {

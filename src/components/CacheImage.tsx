@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import {
-  ActivityIndicator,
   Image,
   type ImageProps,
   type ImageStyle,
@@ -13,7 +12,7 @@ import { trackWithProperties } from '#/analytics/client';
 import { EVENT_LOAD_IMAGE_FAILED, PROPERTIES_FAILED_REASON } from '#/analytics/events';
 import { isAndroid } from '#/platform/os';
 import { cacheFileName, loadPicture } from './CacheImageFile';
-import { Colors } from './theme/theme';
+import { Spinner } from './loading/Spinner';
 
 const RETRY_DELAY = 3000;
 const LONGEST_SIDE = 200;
@@ -82,7 +81,7 @@ export function CacheImage(props: CacheImageProps) {
   if (!outcome || outcome.file !== file) {
     return (
       <View style={[styles.waiting, style as StyleProp<ViewStyle>]}>
-        <ActivityIndicator size="large" color={Colors.mainColor} />
+        <Spinner size="large" />
       </View>
     );
   }

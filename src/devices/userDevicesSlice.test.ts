@@ -91,7 +91,7 @@ describe('missing defaults', () => {
 const online = { netInfo: { isConnected: true }, measurements: { supportedVitalGroups: groups } };
 
 function openApp(isHV: boolean, userDevices = {}, more = {}) {
-  const { app, patient, ...rest } = signedInApp(isHV, 'maria', { ...online, ...more, userDevices });
+  const { app, patient, ...rest } = signedInApp(isHV, 'omar', { ...online, ...more, userDevices });
   const { dispatch, getState } = app.store;
   const registry = () => getState().userDevices;
   const model = (group: 'BP' | 'BG') =>

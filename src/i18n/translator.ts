@@ -21,6 +21,8 @@ export interface StandingValues {
   suppliesCode: string;
 }
 
+const RETRY_AFTER = 2000;
+
 const english = () => import('./tables/en.json');
 const simplifiedChinese = () => import('./tables/zh.json');
 const vietnamese = () => import('./tables/vi.json');
@@ -64,13 +66,21 @@ class Translator {
     this.standingValues = values;
   }
 
+  /** Sends for the table that `start` will ask for first, which also deals with a failure. */
+  fetchAhead() {
+    TABLES[bestLanguage(preferredLanguages())]().catch(() => {});
+  }
+
   /** Takes the phone's language, then the one that the patient chose. Resolves when the language is settled. */
   async start() {
     const stored = readStoredLanguage();
     const tags = preferredLanguages();
     this.defaultLocale = bestLanguage(tags);
     console.debug('language', this.defaultLocale, tags);
-    if (!(await this.use(this.defaultLocale))) await this.use('en');
+    if (!(await this.use(this.defaultLocale))) {
+      // Without any table the app would show its keys.
+      while (!(await this.use('en'))) await new Promise((resolve) => setTimeout(resolve, RETRY_AFTER));
+    }
 
     const chosen = await stored;
     if (isLanguageKey(chosen) && chosen !== this.locale) await this.use(chosen);

@@ -1,5 +1,3 @@
-import { strToU8, zipSync } from 'fflate';
-
 /** Null leaves the cell empty. */
 export type Cell = string | number | null;
 
@@ -70,7 +68,8 @@ const relations = (targets: { kind: string; path: string }[]) =>
   )}</Relationships>`;
 
 /** The bytes of an xlsx file. It needs neither workers nor blobs, which the phones' script engine lacks. */
-export function writeWorkbook(sheets: Sheet[]) {
+export async function writeWorkbook(sheets: Sheet[]) {
+  const { strToU8, zipSync } = await import('fflate');
   const parts = [
     ...sheets.map((sheet, index) => ({
       kind: 'worksheet',

@@ -10,6 +10,9 @@ export type LayoutRoute = 'Main' | 'MainFunctionality' | 'MainFunctionalityWithE
 export function resetPatientStack(routeName: LayoutRoute) {
   const patientMode = rootRoutes().find(({ name }) => name === 'PatientMode');
   if (!patientMode) return;
+  // Every load that finds no programme asks for these tabs: they don't slide in over themselves.
+  const open = patientMode.state?.routes.map(({ name }) => name).join();
+  if (routeName === 'BeforeEnrollPage' && open === routeName) return;
   const layout = { index: 0, routes: [{ name: routeName }] };
   const stack = patientMode.state?.key;
   if (stack) dispatchNavAction({ ...CommonActions.reset(layout), target: stack });

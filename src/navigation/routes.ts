@@ -211,9 +211,9 @@ export type RouteParams = {
   ExerciseTracking: undefined;
   MyPoints: { redirectBack?: () => void; target?: 'Store' } | undefined;
   PointsHistory: undefined;
-  MicroClass: undefined;
-  DiscountCode: { title?: string; actionType?: string } | undefined;
-  HealthGifts: Titled;
+  MicroClass: { parentTemplateId: string };
+  DiscountCode: { parentTemplateId: string; title?: string; actionType?: string };
+  HealthGifts: { parentTemplateId: string; title?: string };
   AddAddress: undefined;
   TakeAvatarPhoto: undefined;
   AvatarPhotoPreview: undefined;

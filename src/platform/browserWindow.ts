@@ -3,3 +3,5 @@
 export const onBrowserBack = (_handler: () => boolean, _layer?: 'page' | 'modal') => () => {};
 export const setPageLanguage = (_tag: string) => {};
 export const prepareForKeyboard = () => {};
+export const whenIdle = async () => {};
+export const fetchCodeReader = async (): Promise<unknown> => undefined;

@@ -57,3 +57,15 @@ export function prepareForKeyboard() {
   document.head.appendChild(document.createElement('style')).textContent = FOCUS_RING;
   addEventListener('keydown', keepKeysOffCoveredPages, true);
 }
+
+const LONGEST_WAIT = 1000;
+
+/** Safari doesn't tell when it is idle. */
+export const whenIdle = () =>
+  new Promise<void>((resolve) => {
+    if (typeof requestIdleCallback === 'function') requestIdleCallback(() => resolve(), { timeout: LONGEST_WAIT });
+    else setTimeout(resolve, 100);
+  });
+
+/** A phone's camera reads codes by itself. */
+export const fetchCodeReader = () => import('jsqr');

@@ -1,8 +1,10 @@
 import type jsQR from 'jsqr';
 import { type RefObject, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+import { fetchCodeReader } from './browserWindow.web';
 import type { CameraProblem, CodeCameraProps, PhotoCameraProps } from './camera';
 
 const PAUSE_BETWEEN_LOOKS = 150;
+const PAUSE_BETWEEN_FETCHES = 2000;
 /** Enough to tell the squares of a code that fills a good part of the picture, and read in a few milliseconds. */
 const LONGEST_SIDE = 800;
 
@@ -84,10 +86,15 @@ function watchForCodes(video: HTMLVideoElement, onRead: CodeCameraProps['onRead'
     if (result?.data) onRead(result);
     nextLook = setTimeout(look, PAUSE_BETWEEN_LOOKS, decode);
   };
-  import('jsqr').then(
-    (decoder) => look(decoder.default),
-    (error) => console.log('camera', error),
-  );
+  const begin = () =>
+    fetchCodeReader().then(
+      (decoder) => look(decoder.default),
+      (error) => {
+        console.log('camera', error);
+        if (!stopped) nextLook = setTimeout(begin, PAUSE_BETWEEN_FETCHES);
+      },
+    );
+  void begin();
 
   return () => {
     stopped = true;

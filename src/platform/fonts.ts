@@ -6,3 +6,6 @@ export const loadFonts = () =>
     'NotoSans-Regular': require('@expo-google-fonts/noto-sans/400Regular/NotoSans_400Regular.ttf'),
     'NotoSans-Bold': require('@expo-google-fonts/noto-sans/700Bold/NotoSans_700Bold.ttf'),
   }).catch((error) => console.warn('fonts', error));
+
+/** A phone has them with the app. */
+export const fetchFonts = () => {};

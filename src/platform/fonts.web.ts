@@ -16,3 +16,8 @@ export async function loadFonts() {
   ].join('\n');
   document.head.append(style);
 }
+
+/** Sends for them before the first text, which then needn't be set twice. */
+export function fetchFonts() {
+  for (const weight of ['normal', 'bold']) document.fonts.load(`${weight} 1em NotoSans-Regular`).catch(() => {});
+}

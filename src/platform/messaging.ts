@@ -37,6 +37,8 @@ export interface MessagingClient<M> {
   close(): void;
 }
 
+const PAUSE_BETWEEN_FETCHES = 2000;
+
 async function connect({ uuid, ...keys }: MessagingKeys) {
   const { default: Client } = await import('pubnub');
   const [, scheme, origin] = /^(https?):\/\/([^/]+)/.exec(MESSAGING_URL) ?? [];
@@ -52,7 +54,15 @@ export function createMessagingClient<M>(keys: MessagingKeys): MessagingClient<M
   let client: Promise<PubNub> | undefined;
   let asked: Promise<unknown> = Promise.resolve();
   let closed = false;
-  const loaded = () => (client ??= connect(keys));
+
+  function loaded() {
+    client ??= connect(keys).catch((error) => {
+      // A library that couldn't be fetched, off line perhaps, is asked for again.
+      client = undefined;
+      throw error;
+    });
+    return client;
+  }
 
   function ask(question: (client: PubNub) => Promise<unknown>) {
     const answer = loaded()
@@ -85,8 +95,16 @@ export function createMessagingClient<M>(keys: MessagingKeys): MessagingClient<M
 
   const warn = (error: unknown) => console.warn('messaging', error);
 
+  function subscribe(channels: string[], listener: MessagingListener<M>) {
+    if (closed) return;
+    listen(channels, listener).catch((error) => {
+      warn(error);
+      if (!client) setTimeout(subscribe, PAUSE_BETWEEN_FETCHES, channels, listener);
+    });
+  }
+
   return {
-    subscribe: (channels, listener) => void listen(channels, listener).catch(warn),
+    subscribe,
     addPushChannels: (channels, device) => ask(({ push }) => push.addChannels({ channels, device, ...gateway() })),
     removePushDevice: (device) => ask(({ push }) => push.deleteDevice({ device, ...gateway() })),
     close() {

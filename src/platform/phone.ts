@@ -17,6 +17,14 @@ export async function lockPortrait() {
   }
 }
 
+const { PORTRAIT_UP, LANDSCAPE, DEFAULT } = ScreenOrientation.OrientationLock;
+const LOCKS = { upright: PORTRAIT_UP, sideways: LANDSCAPE, 'with the phone': DEFAULT };
+
+/** For a video, which may fill the screen. */
+export function turnScreen(way: keyof typeof LOCKS) {
+  ScreenOrientation.lockAsync(LOCKS[way]).catch((error) => console.log('orientation', error));
+}
+
 export const hideSplashScreen = () => {
   SplashScreen.hideAsync().catch(() => {});
 };

@@ -1,8 +1,10 @@
+// Not loaded late: in a browser that would take the network, and meals are photographed off line too.
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
+import { launchImageLibraryAsync } from 'expo-image-picker';
 import { type Photo, type PictureWish, planPicture } from './pictureShape';
 
 /** One picture of the album; null when the patient chose none. */
 export async function pickPicture(): Promise<Photo | null> {
-  const { launchImageLibraryAsync } = await import('expo-image-picker');
   const { assets } = await launchImageLibraryAsync({ mediaTypes: 'images', selectionLimit: 1 });
   if (!assets?.[0]?.uri) return null;
   const { uri, width, height } = assets[0];
@@ -11,7 +13,6 @@ export async function pickPicture(): Promise<Photo | null> {
 
 /** A new JPEG file for passing use, upright and without what the camera noted about place and time. */
 export async function reshapePicture({ uri }: Photo, wish: PictureWish): Promise<Photo> {
-  const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
   // Some pickers give the sides as they are stored, before the turn that the file asks for: only the picture knows.
   const upright = await ImageManipulator.manipulate(uri).renderAsync();
   const { turn, cut, size } = planPicture(upright, wish);

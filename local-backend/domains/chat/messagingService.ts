@@ -7,7 +7,8 @@ import type { Item } from './items.ts';
 /** A subscription without news is answered after so long, and the client asks again. */
 const LONGEST_POLL = 60_000;
 
-export const authKeyOf = ({ memberId }: Patient) => `auth-${memberId}`;
+/** It alone opens a patient's channels, so it can't be guessed. */
+export const authKeyOf = perPatient(() => `auth-${crypto.randomUUID()}`);
 export const noticeChannelOf = ({ memberId }: Patient) => `notices-${memberId}`;
 export const teamChannelOf = ({ memberId }: Patient) => `care-team-${memberId}`;
 

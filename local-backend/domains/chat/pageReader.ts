@@ -1,6 +1,8 @@
-import type { Domain } from '../../domain.ts';
+import { type Domain, originOf } from '../../domain.ts';
+import { readPublicPage } from '../../publicWeb.ts';
 
-const LONGEST_PAGE = 500_000;
+/** What of this back end's own may be read: not its controls, nor anybody's records. */
+const OWN_SITE = /^\/(pages|pictures)\//;
 
 const FLU_SHOTS = `<!doctype html>
 <html lang="en">
@@ -19,16 +21,22 @@ export const pageReader: Domain = {
   site(app, services) {
     app.get('/pages/clinic/flu-shots.html', (context) => context.html(FLU_SHOTS));
 
+    async function readOwnPage({ href }: URL) {
+      const reply = await app.request(href);
+      const type = reply.headers.get('Content-Type') ?? '';
+      const html = type.includes('html') ? await reply.text() : '';
+      if (!reply.bodyUsed) await reply.body?.cancel();
+      return reply.ok ? { address: href, type, html } : null;
+    }
+
     app.get('/page-reader', async (context) => {
       services.patientOf(context);
       const address = context.req.query('url') ?? '';
-      if (!/^https?:\/\//.test(address)) return context.text('Not a web address', 400);
-      const reply = await fetch(address, { signal: AbortSignal.timeout(10_000) }).catch(() => null);
-      if (!reply?.ok) return context.text('The page was not reached', 502);
-      const type = reply.headers.get('Content-Type') ?? '';
-      const html = type.includes('html') ? (await reply.text()).slice(0, LONGEST_PAGE) : '';
-      if (!reply.bodyUsed) await reply.body?.cancel();
-      return context.json({ address: reply.url, type, html });
+      if (!/^https?:\/\//.test(address) || !URL.canParse(address)) return context.text('Not a web address', 400);
+      const url = new URL(address);
+      const isOwn = url.origin === originOf(context) && OWN_SITE.test(url.pathname);
+      const page = await (isOwn ? readOwnPage(url) : readPublicPage(url)).catch(() => null);
+      return page ? context.json(page) : context.text('The page was not reached', 502);
     });
   },
 };

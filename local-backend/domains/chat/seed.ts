@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { ARTICLES } from '../../content/articles.ts';
+import { stageOf } from '../../judgement.ts';
 import type { Patient } from '../../patients.ts';
 import { textPdf } from '../../pdf.ts';
 import { readingsOf } from '../../readings.ts';
@@ -74,8 +75,6 @@ function latestPressure(patient: Patient, before: number): Payload {
   const [systolic = 0, diastolic = 0] = [reading?.systolic_blood_pressure, reading?.diastolic_blood_pressure].map(
     (measured) => measured?.value,
   );
-  const stage = systolic >= 140 || diastolic >= 90 ? 2 : 1;
-  const lower = systolic >= 120 ? 'Elevated' : 'Normal';
   return {
     type: 'measurement',
     text: 'Care Team, please review my Blood Pressure data',
@@ -83,7 +82,7 @@ function latestPressure(patient: Patient, before: number): Payload {
     dataId: reading?.id,
     measuredAt: reading?.date,
     unit: 'mmHg',
-    severity: systolic >= 130 || diastolic >= 80 ? `Hypertension Stage ${stage}` : lower,
+    severity: stageOf(systolic, diastolic),
     systolic,
     diastolic,
   };

@@ -1,4 +1,5 @@
 import { globalId } from '../../domain.ts';
+import { stageOf } from '../../judgement.ts';
 import { monthOf } from '../../patientRecord.ts';
 import { type Patient, perPatient } from '../../patients.ts';
 import { MAIN_VALUES, readingsOf, type StoredReading, type Value } from '../../readings.ts';
@@ -57,15 +58,7 @@ const average = (readings: StoredReading[], name: string) => {
 const firstReached = (levels: [string, boolean][]) => levels.find(([, reached]) => reached)?.[0];
 
 const SEVERITIES: Partial<Record<Group, (averages: number[]) => string | undefined>> = {
-  BP: ([systolic, diastolic]) =>
-    firstReached([
-      ['Hypertensive Crisis', systolic >= 180 || diastolic >= 120],
-      ['Hypertension Stage 2', systolic >= 140 || diastolic >= 90],
-      ['Hypertension Stage 1', systolic >= 130 || diastolic >= 80],
-      ['Elevated', systolic >= 120],
-      ['Low', systolic < 90 || diastolic < 60],
-      ['Normal', true],
-    ]),
+  BP: ([systolic, diastolic]) => stageOf(systolic, diastolic),
   BG: ([glucose]) =>
     firstReached([
       ['CriticallyHigh', glucose >= 250],

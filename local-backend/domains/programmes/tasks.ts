@@ -1,3 +1,4 @@
+import { GLUCOSE_RANGES } from '../../judgement.ts';
 import type { Patient } from '../../patients.ts';
 
 export interface ExerciseGoal {
@@ -115,9 +116,9 @@ const PLANS: Record<string, Plan> = {
   },
 };
 
-PLANS.wendy = PLANS.walter = PLANS.nora;
+PLANS.wendy = PLANS.walter = PLANS.edith = PLANS.tom = PLANS.nora;
 
-PLANS.vera = PLANS.james;
+PLANS.vera = PLANS.omar = PLANS.james;
 PLANS.linh = PLANS.paula = PLANS.iris = PLANS.james;
 PLANS.rosa = PLANS.maria;
 PLANS.selma = PLANS.petra = PLANS.hana;
@@ -161,7 +162,7 @@ const range = (measure: string, unit: string, limits: number[]) => ({ measure, u
 
 const THRESHOLDS: Partial<Record<Vital['type'], object[]>> = {
   BP: [range('SYSTOLIC', 'mmHg', [80, 90, 130, 180]), range('DIASTOLIC', 'mmHg', [50, 60, 80, 120])],
-  BG: [range('BEFORE_MEAL', 'mg/dL', [60, 80, 130, 200]), range('AFTER_MEAL', 'mg/dL', [70, 100, 180, 250])],
+  BG: GLUCOSE_RANGES.map((limits) => ({ ...limits, baseline: null })),
 };
 
 /** The programme's tasks in the GraphQL form. */

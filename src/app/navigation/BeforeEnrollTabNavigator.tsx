@@ -13,6 +13,7 @@ import { HistoryForGPContainer } from '#/screens/onboarding/beforeEnrolment/Hist
 import { HomeForGPContainer } from '#/screens/onboarding/beforeEnrolment/HomeForGPContainer';
 import { optionsOf } from './MainTabs';
 import { ThemeableTabBarFunctionality } from './ThemeableTabBarFunctionality';
+import { tabLayout } from './tabLayout';
 
 const LABELS = { ...FONT_STYLES.NORMAL, f18: { fontSize: 15, lineHeight: 20 } };
 
@@ -30,7 +31,7 @@ const Tabs = createBottomTabNavigator<Pick<RouteParams, 'HomeForGP' | 'HistoryFo
 
 /** The app of a patient without a programme. One that begins meanwhile leads on from every route named "…ForGP". */
 export const BeforeEnrollTabNavigator = () => (
-  <Tabs.Navigator tabBar={(props) => <ThemeableTabBarForGP {...props} />}>
+  <Tabs.Navigator screenLayout={tabLayout} tabBar={(props) => <ThemeableTabBarForGP {...props} />}>
     <Tabs.Screen name="HomeForGP" component={HomeForGPContainer} options={tab('Home', 'home')} />
     <Tabs.Screen name="HistoryForGP" component={HistoryForGPContainer} options={tab('History', 'gp_history')} />
     <Tabs.Screen name="AccountForGP" component={AccountForGPContainer} options={tab('Account', 'iconProfile')} />

@@ -11,14 +11,16 @@ import { HeaderIconButton, HeaderTextButton } from '#/components/bars/headerButt
 import { ThemeableHeader } from '#/components/bars/ThemeableHeader';
 import { ThemeableTabBar } from '#/components/bars/ThemeableTabBar';
 import { Icon } from '#/components/icons/Icon';
-import { PlainPage } from '#/components/PlainPage';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { hasRewards } from '#/features/home/popupConditions';
 import { t } from '#/i18n/translator';
 import { hideTabBarModal, navigate, showTabBarModal } from '#/navigation/navService';
 import { useAppState } from '#/store/useStore';
+import * as areas from './areas';
 import { TabBarMenuContainer } from './TabBarMenuContainer';
 import { ThemeableTabBarFunctionality } from './ThemeableTabBarFunctionality';
+import { TabPart, tabLayout } from './tabLayout';
 
 const pressExport = () => {
   track(CLICK_EXPORT_ON_HEALTH_PAGE);
@@ -34,7 +36,7 @@ interface Tab {
   label: string;
   icon: string;
   /** Loads the screen when the tab is first opened. */
-  screen?: () => ComponentType;
+  screen: () => ComponentType;
   header?: () => React.ReactNode;
 }
 
@@ -48,7 +50,7 @@ const TABS = {
   Health: {
     label: 'Health',
     icon: 'health',
-    screen: () => (require('#/screens/health/HealthPage') as typeof import('#/screens/health/HealthPage')).HealthPage,
+    screen: areas.health.screen((pages) => pages.HealthPage),
     header: () => (
       <ThemeableHeader title={t('Health')} headerRight={<HeaderTextButton label="Export" onPress={pressExport} />} />
     ),
@@ -56,6 +58,7 @@ const TABS = {
   Education: {
     label: 'Education',
     icon: 'education',
+    screen: areas.education.screen((pages) => pages.EducationPage),
     header: () => (
       <ThemeableHeader
         title={t('Education')}
@@ -66,22 +69,20 @@ const TABS = {
   Settings: {
     label: 'Profile',
     icon: 'iconProfile',
-    screen: () =>
-      (require('#/screens/settings/PatientSettingsScreen') as typeof import('#/screens/settings/PatientSettingsScreen'))
-        .PatientSettingsScreen,
+    screen: areas.settings.screen((pages) => pages.PatientSettingsScreen),
     header: () => <ThemeableHeader title={t('Profile')} />,
   },
 } satisfies Record<string, Tab>;
 
 type TabName = keyof typeof TABS;
 
-export const optionsOf = ({ label, icon, header }: Tab): BottomTabNavigationOptions => ({
+export const optionsOf = ({ label, icon, header }: Omit<Tab, 'screen'>): BottomTabNavigationOptions => ({
   tabBarLabel: label,
   tabBarIcon: ({ color, size = 30 }) => <Icon name={icon} color={color} size={size} />,
   tabBarActiveTintColor: Colors.active,
   tabBarInactiveTintColor: Colors.inactive,
   headerShown: Boolean(header),
-  header,
+  header: header && (() => <TabPart>{header()}</TabPart>),
 });
 
 function MainTabBarContainer(props: BottomTabBarProps) {
@@ -95,7 +96,7 @@ function MainTabBarContainer(props: BottomTabBarProps) {
       ModalContent={<TabBarMenuContainer />}
       isDischarge={useAppState(isDischarged)}
       hasNewArticles={hasNewArticles}
-      shouldShowRedIndicator={showRewardIndicator || showAppUpgradeIndicator}
+      shouldShowRedIndicator={(useAppState(hasRewards) && showRewardIndicator) || showAppUpgradeIndicator}
       readableVersion={useAppState((state) => state.deviceInfo.readableVersion)}
     />
   );
@@ -109,17 +110,10 @@ function tabNavigator(names: TabName[], TabBar: ComponentType<BottomTabBarProps>
   const Tabs = createBottomTabNavigator();
   return function TabNavigator() {
     return (
-      <Tabs.Navigator tabBar={(props) => <TabBar {...props} />}>
+      <Tabs.Navigator screenLayout={tabLayout} tabBar={(props) => <TabBar {...props} />}>
         {names.map((name) => {
           const tab: Tab = TABS[name];
-          return (
-            <Tabs.Screen
-              key={name}
-              name={name}
-              getComponent={tab.screen ?? (() => PlainPage)}
-              options={optionsOf(tab)}
-            />
-          );
+          return <Tabs.Screen key={name} name={name} getComponent={tab.screen} options={optionsOf(tab)} />;
         })}
       </Tabs.Navigator>
     );

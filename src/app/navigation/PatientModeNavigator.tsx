@@ -1,9 +1,10 @@
 import { createStackNavigator, type StackNavigationOptions, TransitionPresets } from '@react-navigation/stack';
-import type { ComponentType } from 'react';
-import { PlainPage } from '#/components/PlainPage';
+import { type ComponentType, useEffect } from 'react';
+import { isBrowser } from '#/platform/os';
 import { PopupsAwayFromHome } from '#/screens/home/popups/ModalComponent';
 import { slidingStack } from './cardTransition';
 import { educationRoutes } from './educationRoutes';
+import { fetchAhead } from './fetchAhead';
 import { healthRoutes } from './healthRoutes';
 import { homeRoutes } from './homeRoutes';
 import { layoutRoutes, onlineActivityRoute } from './layoutRoutes';
@@ -11,6 +12,8 @@ import type { PatientRoute, RouteTable } from './patientRoute';
 import { settingsRoutes } from './settingsRoutes';
 
 const Stack = createStackNavigator();
+
+const FETCH_AHEAD_AFTER = 500;
 
 const featureRoutes = { gestureEnabled: true };
 
@@ -25,22 +28,31 @@ const screensOf = (routes: RouteTable) =>
     <Stack.Screen
       key={name}
       name={name}
-      getComponent={(route.screen ?? (() => PlainPage)) as () => ComponentType}
+      getComponent={route.screen as () => ComponentType}
       options={optionsOf(route)}
     />
   ));
 
 /** Every screen of a signed-in patient is a route of this one stack. */
-export const PatientModeNavigator = () => (
-  <>
-    <Stack.Navigator initialRouteName="Main" screenOptions={slidingStack}>
-      {screensOf(layoutRoutes)}
-      <Stack.Group screenOptions={featureRoutes}>{screensOf(homeRoutes)}</Stack.Group>
-      <Stack.Group screenOptions={featureRoutes}>{screensOf(healthRoutes)}</Stack.Group>
-      <Stack.Group screenOptions={featureRoutes}>{screensOf(educationRoutes)}</Stack.Group>
-      <Stack.Group screenOptions={featureRoutes}>{screensOf(settingsRoutes)}</Stack.Group>
-      {screensOf(onlineActivityRoute)}
-    </Stack.Navigator>
-    <PopupsAwayFromHome />
-  </>
-);
+export function PatientModeNavigator() {
+  useEffect(() => {
+    if (!isBrowser()) return;
+    // The home tab is drawn first.
+    const timer = setTimeout(fetchAhead, FETCH_AHEAD_AFTER);
+    return () => clearTimeout(timer);
+  }, []);
+
+  return (
+    <>
+      <Stack.Navigator initialRouteName="Main" screenOptions={slidingStack}>
+        {screensOf(layoutRoutes)}
+        <Stack.Group screenOptions={featureRoutes}>{screensOf(homeRoutes)}</Stack.Group>
+        <Stack.Group screenOptions={featureRoutes}>{screensOf(healthRoutes)}</Stack.Group>
+        <Stack.Group screenOptions={featureRoutes}>{screensOf(educationRoutes)}</Stack.Group>
+        <Stack.Group screenOptions={featureRoutes}>{screensOf(settingsRoutes)}</Stack.Group>
+        {screensOf(onlineActivityRoute)}
+      </Stack.Navigator>
+      <PopupsAwayFromHome />
+    </>
+  );
+}

@@ -9,7 +9,7 @@ import type { HeaderBuilder } from './patientRoute';
 interface HeaderOptions {
   /** False leaves the patient no way back but the screen's own buttons. */
   back?: false;
-  /** Loads what is drawn under the title: `() => require('#/screens/exercise/ExerciseTopMenu').ExerciseTopMenu`. */
+  /** Loads what is drawn under the title: `areas.health.part((pages) => pages.ExerciseTopMenu)`. */
   extension?: () => ComponentType<StackHeaderProps>;
 }
 

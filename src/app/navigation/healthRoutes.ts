@@ -1,4 +1,5 @@
 import { CLICK_RETAKE_BUTTON_ON_ADD_FOOD_ENTRY_PAGE } from '#/analytics/events';
+import * as areas from './areas';
 import { plain, titledByScreenAsIs, withArrow, withCancel } from './headers';
 import * as health from './healthHeaders';
 import { photoPreview } from './homeHeaders';
@@ -6,15 +7,7 @@ import type { RouteTable } from './patientRoute';
 
 const { detailPage } = health;
 
-const lists = () => require('#/screens/health/list/listPages') as typeof import('#/screens/health/list/listPages');
-const sensorList = () =>
-  require('#/screens/health/cgm/CgmMeasurementListPage') as typeof import('#/screens/health/cgm/CgmMeasurementListPage');
-const detail = () =>
-  (
-    require('#/screens/health/detail/MeasurementDetailPage') as typeof import('#/screens/health/detail/MeasurementDetailPage')
-  ).MeasurementDetailPage;
-const cardCamera = () =>
-  require('#/screens/settings/pictures/cameraPages') as typeof import('#/screens/settings/pictures/cameraPages');
+const detail = areas.health.screen((pages) => pages.MeasurementDetailPage);
 const diary = () => require('#/screens/food/FoodDiaryPage') as typeof import('#/screens/food/FoodDiaryPage');
 const meal = () => require('#/screens/food/ViewFoodEntryPage') as typeof import('#/screens/food/ViewFoodEntryPage');
 const mealForms = () => require('#/screens/food/mealFormPages') as typeof import('#/screens/food/mealFormPages');
@@ -22,64 +15,44 @@ const tracker = () =>
   require('#/screens/symptoms/SymptomTrackerPage') as typeof import('#/screens/symptoms/SymptomTrackerPage');
 const symptomEntry = () => require('#/screens/symptoms/entryPages') as typeof import('#/screens/symptoms/entryPages');
 const symptomLogs = () => require('#/screens/symptoms/logPages') as typeof import('#/screens/symptoms/logPages');
-const exercise = () =>
-  require('#/screens/exercise/ExerciseListPage') as typeof import('#/screens/exercise/ExerciseListPage');
-const walkingGoal = () =>
-  require('#/screens/exercise/WalkingGoalPage') as typeof import('#/screens/exercise/WalkingGoalPage');
 
 /** What leads out of the health tab. */
 export const healthRoutes: RouteTable = {
-  Appointments: {
-    screen: () =>
-      (
-        require('#/screens/carePlan/visits/AppointmentsScreen') as typeof import('#/screens/carePlan/visits/AppointmentsScreen')
-      ).AppointmentsScreen,
-    header: plain('My Visit'),
-  },
-  Schedule: {
-    screen: () =>
-      (
-        require('#/screens/carePlan/schedule/ScheduleScreen') as typeof import('#/screens/carePlan/schedule/ScheduleScreen')
-      ).ScheduleScreen,
-    header: plain('Vitals Guide'),
-  },
-  Medications: {
-    screen: () =>
-      (
-        require('#/screens/carePlan/medications/MedicationsScreen') as typeof import('#/screens/carePlan/medications/MedicationsScreen')
-      ).MedicationsScreen,
-    header: plain('Medication'),
-  },
-  Medication: {
-    screen: () =>
-      (
-        require('#/screens/carePlan/medications/MedicationScreen') as typeof import('#/screens/carePlan/medications/MedicationScreen')
-      ).MedicationScreen,
-    header: plain('Medication'),
-  },
+  Appointments: { screen: areas.carePlan.screen((pages) => pages.AppointmentsScreen), header: plain('My Visit') },
+  Schedule: { screen: areas.carePlan.screen((pages) => pages.ScheduleScreen), header: plain('Vitals Guide') },
+  Medications: { screen: areas.carePlan.screen((pages) => pages.MedicationsScreen), header: plain('Medication') },
+  Medication: { screen: areas.carePlan.screen((pages) => pages.MedicationScreen), header: plain('Medication') },
   HealthRecords: {
-    screen: () =>
-      (require('#/screens/carePlan/HealthRecordsScreen') as typeof import('#/screens/carePlan/HealthRecordsScreen'))
-        .HealthRecordsScreen,
+    screen: areas.carePlan.screen((pages) => pages.HealthRecordsScreen),
     header: plain('Health Records'),
   },
   ExerciseList: {
-    screen: () => exercise().ExerciseListPage,
-    header: plain('Exercise', { extension: () => exercise().ExerciseTopMenu }),
+    screen: areas.health.screen((pages) => pages.ExerciseListPage),
+    header: plain('Exercise', { extension: areas.health.part((pages) => pages.ExerciseTopMenu) }),
   },
-  WalkingGoal: { screen: () => walkingGoal().WalkingGoalPage, header: plain('Walking Goal') },
+  WalkingGoal: { screen: areas.health.screen((pages) => pages.WalkingGoalPage), header: plain('Walking Goal') },
   BgMeasurementList: {
-    screen: () => lists().BgMeasurementListPage,
+    screen: areas.health.screen((pages) => pages.BgMeasurementListPage),
     header: plain('Blood Sugar Result', {
-      extension: () =>
-        (require('#/screens/health/logbook/BgListTopMenu') as typeof import('#/screens/health/logbook/BgListTopMenu'))
-          .BgListTopMenu,
+      extension: areas.health.part((pages) => pages.BgListTopMenu),
     }),
   },
-  BpMeasurementList: { screen: () => lists().BpMeasurementListPage, header: plain('Blood Pressure Result') },
-  HsMeasurementList: { screen: () => lists().HsMeasurementListPage, header: plain('Weight Result') },
-  PoMeasurementList: { screen: () => lists().PoMeasurementListPage, header: plain('Blood Oxygen Result') },
-  TmMeasurementList: { screen: () => lists().TmMeasurementListPage, header: plain('Temperature Result') },
+  BpMeasurementList: {
+    screen: areas.health.screen((pages) => pages.BpMeasurementListPage),
+    header: plain('Blood Pressure Result'),
+  },
+  HsMeasurementList: {
+    screen: areas.health.screen((pages) => pages.HsMeasurementListPage),
+    header: plain('Weight Result'),
+  },
+  PoMeasurementList: {
+    screen: areas.health.screen((pages) => pages.PoMeasurementListPage),
+    header: plain('Blood Oxygen Result'),
+  },
+  TmMeasurementList: {
+    screen: areas.health.screen((pages) => pages.TmMeasurementListPage),
+    header: plain('Temperature Result'),
+  },
   BgMeasurementDetail: { screen: detail, header: detailPage('Blood Sugar Result') },
   BpMeasurementDetail: { screen: detail, header: detailPage('Blood Pressure Result') },
   HsMeasurementDetail: { screen: detail, header: detailPage('Weight Result') },
@@ -92,32 +65,24 @@ export const healthRoutes: RouteTable = {
     header: withCancel('Edit Food Entry', { size: 'f16' }),
   },
   MissedMeasurement: {
-    screen: () =>
-      (
-        require('#/screens/health/logbook/MissedMeasurementPage') as typeof import('#/screens/health/logbook/MissedMeasurementPage')
-      ).MissedMeasurementPage,
+    screen: areas.health.screen((pages) => pages.MissedMeasurementPage),
     header: plain('Blood Sugar Result'),
   },
   ExportData: {
-    screen: () =>
-      (require('#/screens/health/export/ExportDataPage') as typeof import('#/screens/health/export/ExportDataPage'))
-        .ExportDataPage,
+    screen: areas.health.screen((pages) => pages.ExportDataPage),
     header: health.exportHeader,
     gesture: false,
   },
   InsuranceCardList: {
-    screen: () =>
-      (
-        require('#/screens/settings/pictures/InsuranceCardListScreen') as typeof import('#/screens/settings/pictures/InsuranceCardListScreen')
-      ).InsuranceCardListScreen,
+    screen: areas.settings.screen((pages) => pages.InsuranceCardListScreen),
     header: plain('My Insurance Card'),
   },
   TakeInsuranceCardPhoto: {
-    screen: () => cardCamera().TakeInsuranceCardPhotoScreen,
+    screen: areas.settings.screen((pages) => pages.TakeInsuranceCardPhotoScreen),
     header: plain('Upload Insurance Card'),
     gesture: false,
   },
-  InsuranceCardPreview: { screen: () => cardCamera().InsuranceCardPreviewScreen, gesture: false },
+  InsuranceCardPreview: { screen: areas.settings.screen((pages) => pages.InsuranceCardPreviewScreen), gesture: false },
   TakeFoodPhoto: { screen: () => mealForms().TakeFoodPhotoPage, header: plain('Add Food Entry') },
   FoodNoteTextInput: { screen: () => mealForms().FoodNoteTextInputPage, header: plain('Add Food Entry') },
   SymptomTracker: { screen: () => tracker().SymptomTrackerPage, gesture: false },
@@ -142,7 +107,7 @@ export const healthRoutes: RouteTable = {
     }),
   },
   CGMMeasurementList: {
-    screen: () => sensorList().CgmMeasurementListPage,
-    header: titledByScreenAsIs('CGM', { extension: () => sensorList().CgmLastSyncLine }),
+    screen: areas.health.screen((pages) => pages.CgmMeasurementListPage),
+    header: titledByScreenAsIs('CGM', { extension: areas.health.part((pages) => pages.CgmLastSyncLine) }),
   },
 };

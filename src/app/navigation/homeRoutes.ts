@@ -1,4 +1,5 @@
 import * as events from '#/analytics/events';
+import * as areas from './areas';
 import { plain, titledByScreen, titledByScreenAsIs, withArrow } from './headers';
 import * as home from './homeHeaders';
 import type { RouteTable } from './patientRoute';
@@ -20,31 +21,11 @@ export const homeRoutes: RouteTable = {
     screen: () => (require('#/screens/timer/TimerPage') as typeof import('#/screens/timer/TimerPage')).TimerPage,
     header: plain('Timer'),
   },
-  Chat: {
-    screen: () => (require('#/screens/chat/ChatScreen') as typeof import('#/screens/chat/ChatScreen')).ChatScreen,
-    header: home.chatHeader,
-  },
-  ChatSharedFile: {
-    screen: () =>
-      (require('#/screens/chat/ChatSharedFileScreen') as typeof import('#/screens/chat/ChatSharedFileScreen'))
-        .ChatSharedFileScreen,
-  },
-  CareTeam: {
-    screen: () =>
-      (require('#/screens/settings/CareTeamScreen') as typeof import('#/screens/settings/CareTeamScreen'))
-        .CareTeamScreen,
-    header: home.careTeamHeader,
-  },
-  ExerciseOnBoardingTutorial: {
-    screen: () =>
-      (require('#/screens/onboarding/tours/Tour') as typeof import('#/screens/onboarding/tours/Tour'))
-        .ExerciseOnBoardingTutorialScreen,
-  },
-  OnBoardingTutorial: {
-    screen: () =>
-      (require('#/screens/onboarding/tours/Tour') as typeof import('#/screens/onboarding/tours/Tour'))
-        .OnBoardingTutorialScreen,
-  },
+  Chat: { screen: areas.chat.screen((pages) => pages.ChatScreen), header: home.chatHeader },
+  ChatSharedFile: { screen: areas.chat.screen((pages) => pages.ChatSharedFileScreen) },
+  CareTeam: { screen: areas.settings.screen((pages) => pages.CareTeamScreen), header: home.careTeamHeader },
+  ExerciseOnBoardingTutorial: { screen: areas.onboarding.screen((pages) => pages.ExerciseOnBoardingTutorialScreen) },
+  OnBoardingTutorial: { screen: areas.onboarding.screen((pages) => pages.OnBoardingTutorialScreen) },
   MedicationAndActivities: {
     screen: () =>
       (
@@ -147,12 +128,7 @@ export const homeRoutes: RouteTable = {
     gesture: false,
   },
   MeasurementResultHs: { screen: resultContainer, header: resultPage('Weight Result'), gesture: false },
-  CgmGlucosePage: {
-    screen: () =>
-      (require('#/screens/health/cgm/CgmGlucosePage') as typeof import('#/screens/health/cgm/CgmGlucosePage'))
-        .CgmGlucosePage,
-    header: withArrow('CGM Glucose'),
-  },
+  CgmGlucosePage: { screen: areas.health.screen((pages) => pages.CgmGlucosePage), header: withArrow('CGM Glucose') },
   MeasurementResultBg: { screen: resultContainer, header: resultPage('Blood Sugar Result'), gesture: false },
   MeasurementManualBp: { screen: entryContainer, header: plain('Blood Pressure Result') },
   MeasurementManualBg: { screen: entryContainer, header: plain('Blood Sugar Result') },
@@ -257,50 +233,24 @@ export const homeRoutes: RouteTable = {
       ).MeasurementTutorialVideoContainer,
     presentation: 'modal',
   },
-  TakePhoto: {
-    screen: () =>
-      (require('#/screens/chat/photoPages') as typeof import('#/screens/chat/photoPages')).TakePhotoContainer,
-    header: plain('Share Photo'),
-  },
+  TakePhoto: { screen: areas.chat.screen((pages) => pages.TakePhotoContainer), header: plain('Share Photo') },
   PhotoPreview: {
-    screen: () =>
-      (require('#/screens/chat/photoPages') as typeof import('#/screens/chat/photoPages')).PhotoPreviewContainer,
+    screen: areas.chat.screen((pages) => pages.PhotoPreviewContainer),
     header: home.photoPreview('Share Photo', {
       event: events.CLICK_RETAKE_BUTTON_ON_SHARE_PHOTO_PAGE,
       camera: 'TakePhoto',
     }),
   },
-  SelfAssignment: {
-    screen: () =>
-      (
-        require('#/screens/onboarding/screening/SelfAssignmentPage') as typeof import('#/screens/onboarding/screening/SelfAssignmentPage')
-      ).SelfAssignmentScreen,
-  },
-  SelfAssignmentExtra: {
-    screen: () =>
-      (
-        require('#/screens/onboarding/screening/SelfAssignmentPage') as typeof import('#/screens/onboarding/screening/SelfAssignmentPage')
-      ).SelfAssignmentExtraScreen,
-  },
+  SelfAssignment: { screen: areas.onboarding.screen((pages) => pages.SelfAssignmentScreen) },
+  SelfAssignmentExtra: { screen: areas.onboarding.screen((pages) => pages.SelfAssignmentExtraScreen) },
   ReviewSelfAssignment: {
-    screen: () =>
-      (
-        require('#/screens/onboarding/screening/ReviewSelfAssignmentScreen') as typeof import('#/screens/onboarding/screening/ReviewSelfAssignmentScreen')
-      ).ReviewSelfAssignmentScreen,
+    screen: areas.onboarding.screen((pages) => pages.ReviewSelfAssignmentScreen),
     header: home.reviewAnswersHeader,
   },
   MonthlyHealthReport: {
-    screen: () =>
-      (
-        require('#/screens/carePlan/report/MonthlyHealthReportScreen') as typeof import('#/screens/carePlan/report/MonthlyHealthReportScreen')
-      ).MonthlyHealthReportScreen,
+    screen: areas.carePlan.screen((pages) => pages.MonthlyHealthReportScreen),
     header: home.monthlyReportHeader,
     gesture: false,
   },
-  CGMConnect: {
-    screen: () =>
-      (require('#/screens/health/cgm/CgmConnectPage') as typeof import('#/screens/health/cgm/CgmConnectPage'))
-        .CgmConnectPage,
-    header: titledByScreenAsIs('CGM'),
-  },
+  CGMConnect: { screen: areas.health.screen((pages) => pages.CgmConnectPage), header: titledByScreenAsIs('CGM') },
 };

@@ -1,3 +1,4 @@
+import * as areas from './areas';
 import type { RouteTable } from './patientRoute';
 
 /** What a patient can be left with alone: a tab layout, the onboarding, or the tabs before a programme begins. */
@@ -19,4 +20,6 @@ export const layoutRoutes: RouteTable = {
   },
 };
 
-export const onlineActivityRoute: RouteTable = { OnlineActivity: {} };
+export const onlineActivityRoute: RouteTable = {
+  OnlineActivity: { screen: areas.education.screen((pages) => pages.OnlineActivityScreen) },
+};

@@ -8,6 +8,7 @@ import { getDiagnosisInfo } from '#/devices/deviceInfoSlice';
 import { t } from '#/i18n/translator';
 import { navigate } from '#/navigation/navService';
 import { paramsOf } from '#/navigation/screenProps';
+import * as areas from './areas';
 import { titledByScreen } from './headers';
 import type { HeaderBuilder } from './patientRoute';
 
@@ -70,8 +71,8 @@ const RewardsBackground = () => (
   <Svg style={StyleSheet.absoluteFill} width="100%" height="100%" viewBox="0 0 100 100" preserveAspectRatio="none">
     <Defs>
       <LinearGradient id="rewards" x1="0" y1="0" x2="1" y2="1">
-        <Stop offset="0" stopColor="#2A66B1" />
-        <Stop offset="1" stopColor="#4FAEEA" />
+        <Stop offset="0" stopColor="#22569A" />
+        <Stop offset="1" stopColor="#2B7BBF" />
       </LinearGradient>
     </Defs>
     <Rect width={100} height={100} fill="url(#rewards)" />
@@ -80,7 +81,10 @@ const RewardsBackground = () => (
   </Svg>
 );
 
+const pointsHeader = areas.rewards.part((pages) => pages.MyPointsHeader);
+
 export const rewardsHeader: HeaderBuilder = (props) => {
+  const MyPointsHeader = pointsHeader();
   const { redirectBack } = paramsOf<'MyPoints'>(props.route);
   const showHistory = () => {
     track(events.CLICK_POINTS_HISTORY_ON_MY_POINTS_PAGE);
@@ -94,6 +98,7 @@ export const rewardsHeader: HeaderBuilder = (props) => {
         title={t('My Rewards')}
         backgroundColor="transparent"
         redirectBack={redirectBack}
+        extension={<MyPointsHeader />}
         headerRight={<HeaderIconButton icon="icon_History" label="History" size={30} onPress={showHistory} />}
       />
     </View>

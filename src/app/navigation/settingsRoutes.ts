@@ -1,4 +1,5 @@
 import { navigate } from '#/navigation/navService';
+import * as areas from './areas';
 import { plain, titledByScreen, withCancel } from './headers';
 import type { RouteTable } from './patientRoute';
 import * as settings from './settingsHeaders';
@@ -6,27 +7,13 @@ import * as settings from './settingsHeaders';
 /** The camera and the preview of the profile picture lead back to the profile, wherever they were opened from. */
 const toProfile = { leave: () => navigate('UserProfile') };
 
-const manuals = () =>
-  require('#/screens/settings/manuals/manualPages') as typeof import('#/screens/settings/manuals/manualPages');
-const orders = () =>
-  require('#/screens/settings/supplies/orderPages') as typeof import('#/screens/settings/supplies/orderPages');
-const camera = () =>
-  require('#/screens/settings/pictures/cameraPages') as typeof import('#/screens/settings/pictures/cameraPages');
-
 /** What leads out of the profile tab, and a few pages that open from anywhere. */
 export const settingsRoutes: RouteTable = {
   CareTeamOverview: {
-    screen: () =>
-      (require('#/screens/settings/CareTeamScreen') as typeof import('#/screens/settings/CareTeamScreen'))
-        .CareTeamScreen,
+    screen: areas.settings.screen((pages) => pages.CareTeamScreen),
     header: titledByScreen('My Care Team'),
   },
-  Feedback: {
-    screen: () =>
-      (require('#/screens/settings/FeedbackScreen') as typeof import('#/screens/settings/FeedbackScreen'))
-        .FeedbackScreen,
-    header: settings.feedbackHeader,
-  },
+  Feedback: { screen: areas.settings.screen((pages) => pages.FeedbackScreen), header: settings.feedbackHeader },
   UserDevices: {
     screen: () =>
       (require('#/screens/devices/UserDevicesContainer') as typeof import('#/screens/devices/UserDevicesContainer'))
@@ -34,67 +21,35 @@ export const settingsRoutes: RouteTable = {
     header: plain('My Devices'),
   },
   UnitSelection: {
-    screen: () =>
-      (require('#/screens/settings/UnitSelectionScreen') as typeof import('#/screens/settings/UnitSelectionScreen'))
-        .UnitSelectionScreen,
+    screen: areas.settings.screen((pages) => pages.UnitSelectionScreen),
     header: plain('Unit Preferences'),
   },
   ClearAppStorage: {
-    screen: () =>
-      (require('#/screens/settings/ClearAppStorageScreen') as typeof import('#/screens/settings/ClearAppStorageScreen'))
-        .ClearAppStorageScreen,
+    screen: areas.settings.screen((pages) => pages.ClearAppStorageScreen),
     header: plain('Clear App Storage'),
   },
-  UserManuals: {
-    screen: () =>
-      (
-        require('#/screens/settings/manuals/UserManualsScreen') as typeof import('#/screens/settings/manuals/UserManualsScreen')
-      ).UserManualsScreen,
-    header: plain('User Manuals'),
-  },
-  Languages: {
-    screen: () =>
-      (require('#/screens/settings/LanguagesScreen') as typeof import('#/screens/settings/LanguagesScreen'))
-        .LanguagesScreen,
-    header: plain('Languages'),
-  },
-  QA7ManualForm: { screen: () => manuals().QA7ManualFormScreen, header: plain('Orlix Veyra') },
-  RD6ManualForm: { screen: () => manuals().RD6ManualFormScreen, header: plain('Orlix Osmi') },
-  WL4ManualForm: { screen: () => manuals().WL4ManualFormScreen, header: plain('Orlix Nara') },
-  QC6ManualForm: { screen: () => manuals().QC6ManualFormScreen, header: plain('Orlix Sucra+') },
-  About: {
-    screen: () =>
-      (require('#/screens/settings/AboutScreen') as typeof import('#/screens/settings/AboutScreen')).AboutScreen,
-    header: plain('About'),
-  },
+  UserManuals: { screen: areas.settings.screen((pages) => pages.UserManualsScreen), header: plain('User Manuals') },
+  Languages: { screen: areas.settings.screen((pages) => pages.LanguagesScreen), header: plain('Languages') },
+  QA7ManualForm: { screen: areas.settings.screen((pages) => pages.QA7ManualFormScreen), header: plain('Orlix Veyra') },
+  RD6ManualForm: { screen: areas.settings.screen((pages) => pages.RD6ManualFormScreen), header: plain('Orlix Osmi') },
+  WL4ManualForm: { screen: areas.settings.screen((pages) => pages.WL4ManualFormScreen), header: plain('Orlix Nara') },
+  QC6ManualForm: { screen: areas.settings.screen((pages) => pages.QC6ManualFormScreen), header: plain('Orlix Sucra+') },
+  About: { screen: areas.settings.screen((pages) => pages.AboutScreen), header: plain('About') },
   ConsentForm: {
-    screen: () =>
-      (require('#/screens/consent/consentPages') as typeof import('#/screens/consent/consentPages')).ConsentFormScreen,
+    screen: areas.carePlan.screen((pages) => pages.ConsentFormScreen),
     header: settings.consentFormHeader,
   },
   ConsentFormHistory: {
-    screen: () =>
-      (require('#/screens/consent/consentPages') as typeof import('#/screens/consent/consentPages'))
-        .ConsentFormHistoryScreen,
+    screen: areas.carePlan.screen((pages) => pages.ConsentFormHistoryScreen),
     header: plain('Consent Form History'),
   },
   ConsentFormItem: {
-    screen: () =>
-      (require('#/screens/consent/consentPages') as typeof import('#/screens/consent/consentPages'))
-        .ConsentFormItemScreen,
+    screen: areas.carePlan.screen((pages) => pages.ConsentFormItemScreen),
     header: plain('Consent Form'),
   },
-  MyCarePlan: {
-    screen: () =>
-      (require('#/screens/carePlan/MyCarePlanScreen') as typeof import('#/screens/carePlan/MyCarePlanScreen'))
-        .MyCarePlanScreen,
-    header: settings.carePlanHeader,
-  },
+  MyCarePlan: { screen: areas.carePlan.screen((pages) => pages.MyCarePlanScreen), header: settings.carePlanHeader },
   OnboardingTutorials: {
-    screen: () =>
-      (
-        require('#/screens/onboarding/OnboardingTutorialsScreen') as typeof import('#/screens/onboarding/OnboardingTutorialsScreen')
-      ).OnboardingTutorialsScreen,
+    screen: areas.onboarding.screen((pages) => pages.OnboardingTutorialsScreen),
     header: plain('Onboarding Tutorials'),
   },
   DeviceCatalog: {
@@ -128,12 +83,7 @@ export const settingsRoutes: RouteTable = {
         .AddOmronBPContainer,
     header: titledByScreen(),
   },
-  UserProfile: {
-    screen: () =>
-      (require('#/screens/settings/UserProfileScreen') as typeof import('#/screens/settings/UserProfileScreen'))
-        .UserProfileScreen,
-    header: plain('User Profile'),
-  },
+  UserProfile: { screen: areas.settings.screen((pages) => pages.UserProfileScreen), header: plain('User Profile') },
   PrivacyPolicy: {
     header: plain('Privacy Policy'),
     screen: () =>
@@ -145,19 +95,16 @@ export const settingsRoutes: RouteTable = {
       (require('#/screens/signIn/TermsPages') as typeof import('#/screens/signIn/TermsPages')).TermsAndConditions,
   },
   SelfModeOrderInstruction: {
-    screen: () =>
-      (
-        require('#/screens/settings/supplies/SelfModeOrderInstructionScreen') as typeof import('#/screens/settings/supplies/SelfModeOrderInstructionScreen')
-      ).SelfModeOrderInstructionScreen,
+    screen: areas.settings.screen((pages) => pages.SelfModeOrderInstructionScreen),
     header: plain('Order Supplies'),
   },
-  Orders: { screen: () => orders().OrdersScreen, header: plain('Order Supplies') },
-  ReviewSupplies: { screen: () => orders().ReviewSuppliesScreen, header: plain('Order Supplies') },
+  Orders: { screen: areas.settings.screen((pages) => pages.OrdersScreen), header: plain('Order Supplies') },
+  ReviewSupplies: {
+    screen: areas.settings.screen((pages) => pages.ReviewSuppliesScreen),
+    header: plain('Order Supplies'),
+  },
   CreateNewOrder: {
-    screen: () =>
-      (
-        require('#/screens/settings/supplies/CreateNewOrderScreen') as typeof import('#/screens/settings/supplies/CreateNewOrderScreen')
-      ).CreateNewOrderScreen,
+    screen: areas.settings.screen((pages) => pages.CreateNewOrderScreen),
     header: plain('Order Supplies'),
   },
   SupportTovic: {
@@ -165,10 +112,7 @@ export const settingsRoutes: RouteTable = {
       (require('#/screens/home/newApp/SupportTovicPage') as typeof import('#/screens/home/newApp/SupportTovicPage'))
         .SupportTovicPage,
   },
-  FAQs: {
-    screen: () =>
-      (require('#/screens/settings/FAQsScreen') as typeof import('#/screens/settings/FAQsScreen')).FAQsScreen,
-  },
+  FAQs: { screen: areas.settings.screen((pages) => pages.FAQsScreen) },
   BlockerScreen: {
     screen: () =>
       (require('#/screens/home/BlockerScreens') as typeof import('#/screens/home/BlockerScreens')).BlockerScreen,
@@ -178,29 +122,44 @@ export const settingsRoutes: RouteTable = {
       (require('#/screens/home/BlockerScreens') as typeof import('#/screens/home/BlockerScreens')).ForceBlockerScreen,
   },
   ExerciseTracking: {
-    screen: () =>
-      (require('#/screens/exercise/ExerciseTrackingPage') as typeof import('#/screens/exercise/ExerciseTrackingPage'))
-        .ExerciseTrackingPage,
+    screen: areas.health.screen((pages) => pages.ExerciseTrackingPage),
     header: plain('Exercise Tracking'),
   },
-  MyPoints: { header: settings.rewardsHeader, gesture: false },
-  PointsHistory: { header: plain('Health Points') },
-  MicroClass: {},
-  DiscountCode: { header: settings.discountHeader },
-  HealthGifts: { header: titledByScreen() },
-  AddAddress: { header: withCancel('Add Address') },
-  TakeAvatarPhoto: { screen: () => camera().TakeAvatarPhotoScreen, header: withCancel('TAKE A PHOTO', toProfile) },
-  AvatarPhotoPreview: { screen: () => camera().AvatarPhotoPreviewScreen, header: withCancel('Preview', toProfile) },
-  FontSize: {
-    screen: () =>
-      (require('#/screens/settings/FontSizeScreen') as typeof import('#/screens/settings/FontSizeScreen'))
-        .FontSizeScreen,
-    header: plain('Font Size'),
+  MyPoints: {
+    screen: areas.rewards.screen((pages) => pages.MyPointsPage),
+    header: settings.rewardsHeader,
+    gesture: false,
   },
+  PointsHistory: {
+    screen: areas.rewards.screen((pages) => pages.PointsHistoryPage),
+    header: plain('Health Points'),
+  },
+  MicroClass: {
+    screen: areas.rewards.screen((pages) => pages.MicroClassPage),
+  },
+  DiscountCode: {
+    screen: areas.rewards.screen((pages) => pages.DiscountCodePage),
+    header: settings.discountHeader,
+  },
+  HealthGifts: {
+    screen: areas.rewards.screen((pages) => pages.HealthGiftsPage),
+    header: titledByScreen(),
+  },
+  AddAddress: {
+    screen: areas.rewards.screen((pages) => pages.AddAddressPage),
+    header: withCancel('Add Address'),
+  },
+  TakeAvatarPhoto: {
+    screen: areas.settings.screen((pages) => pages.TakeAvatarPhotoScreen),
+    header: withCancel('TAKE A PHOTO', toProfile),
+  },
+  AvatarPhotoPreview: {
+    screen: areas.settings.screen((pages) => pages.AvatarPhotoPreviewScreen),
+    header: withCancel('Preview', toProfile),
+  },
+  FontSize: { screen: areas.settings.screen((pages) => pages.FontSizeScreen), header: plain('Font Size') },
   Notifications: {
-    screen: () =>
-      (require('#/screens/settings/NotificationsScreen') as typeof import('#/screens/settings/NotificationsScreen'))
-        .NotificationsScreen,
+    screen: areas.settings.screen((pages) => pages.NotificationsScreen),
     header: plain('Notifications'),
   },
 };

@@ -6,6 +6,7 @@ import {
   StyleSheet,
   type TextProps,
   type TextStyle,
+  useWindowDimensions,
   View,
   type ViewStyle,
 } from 'react-native';
@@ -13,11 +14,14 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { trackWithProperties } from '#/analytics/client';
 import { CLICK_BACK_BUTTON, PROPERTIES_ON_PAGE } from '#/analytics/events';
 import { Text } from '../Text';
+import { fitLines } from '../theme/fitText';
 import { Colors } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
 import { HeaderArrow } from './headerButtons';
 
 type Slot = ReactNode | (() => ReactNode);
+
+const SLOT = 80;
 
 const draw = (slot: Slot) => (typeof slot === 'function' ? slot() : slot);
 
@@ -49,6 +53,7 @@ export function ThemeableHeader(props: ThemeableHeaderProps) {
   const { back, navigation, headerLeft, redirectBack, goBackKey, tintColor = 'white' } = props;
   const title = props.screenProps?.title ?? props.title;
   const { f18 } = useFontStyle();
+  const { width } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
 
   const pressBack = () => {
@@ -70,7 +75,7 @@ export function ThemeableHeader(props: ThemeableHeaderProps) {
           numberOfLines={2}
           ellipsizeMode="tail"
           {...props.textiOSProperties}
-          style={[styles.title, f18, props.titleText]}
+          style={[styles.title, fitLines(title ?? '', f18, width - 2 * SLOT, 2), props.titleText]}
         >
           {title}
         </Text>
@@ -83,7 +88,7 @@ export function ThemeableHeader(props: ThemeableHeaderProps) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
-  slot: { width: 80 },
+  slot: { width: SLOT },
   left: { alignItems: 'flex-start' },
   right: { alignItems: 'flex-end', paddingRight: 12 },
   title: { flex: 1, color: 'white', fontWeight: 'bold', textAlign: 'center' },

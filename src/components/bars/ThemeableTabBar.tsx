@@ -89,13 +89,15 @@ export function ThemeableTabBar(props: ThemeableTabBarProps) {
     <View style={[styles.bar, { paddingBottom: bottom }]}>
       <View role="tablist" style={[styles.row, { height: barHeight }]}>
         <View style={styles.half}>{tabs.slice(0, 2)}</View>
-        <View style={styles.plus}>
-          <PlusButton size={PLUS_SIZE} isDischarge={props.isDischarge} onPress={props.showTabBarModal} />
-        </View>
+        <View style={styles.gap} />
         <View style={styles.half}>
           {tabs.length < 4 && <View style={styles.tab} />}
           {tabs.slice(2)}
         </View>
+      </View>
+      {/* Over the gap in the list, since it is no tab. */}
+      <View style={[styles.plus, { top: (barHeight - PLUS_SIZE) / 2 }]}>
+        <PlusButton size={PLUS_SIZE} isDischarge={props.isDischarge} onPress={props.showTabBarModal} />
       </View>
 
       <SafeModal
@@ -137,13 +139,8 @@ const styles = StyleSheet.create({
   },
   focused: { borderTopWidth: 3, borderTopColor: Colors.mainColor },
   dot: { position: 'absolute', top: -2, right: -6 },
-  plus: {
-    width: PLUS_SIZE + 2 * SPACER,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderTopWidth: 1,
-    borderTopColor: '#DFDFDF',
-  },
+  gap: { width: PLUS_SIZE + 2 * SPACER, borderTopWidth: 1, borderTopColor: '#DFDFDF' },
+  plus: { position: 'absolute', alignSelf: 'center' },
   sheet: { flex: 1, backgroundColor: Colors.background },
   menu: { flexGrow: 1, alignItems: 'center', justifyContent: 'flex-end' },
   cross: { alignItems: 'center', justifyContent: 'center' },

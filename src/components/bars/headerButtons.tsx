@@ -3,7 +3,7 @@ import { t } from '#/i18n/translator';
 import { isAndroid } from '#/platform/os';
 import { Icon } from '../icons/Icon';
 import { Text, TouchableOpacity } from '../Text';
-import { fitText } from '../theme/fitText';
+import { fitLines } from '../theme/fitText';
 import type { FontStyle } from '../theme/fontStyles';
 import { useFontStyle } from '../theme/useFontStyle';
 
@@ -24,13 +24,14 @@ interface TextButtonProps {
 export function HeaderTextButton({ label, size = 'f16', strong, icon, disabled, onPress }: TextButtonProps) {
   const fonts = useFontStyle();
   const text = t(label);
+  const lines = icon ? 1 : 2;
   return (
     <TouchableOpacity role="button" disabled={disabled} hitSlop={10} onPress={onPress} style={styles.button}>
       <Text
-        numberOfLines={1}
+        numberOfLines={lines}
         style={[
           styles.label,
-          fitText([text], fonts[size], LABEL_WIDTH),
+          fitLines(text, fonts[size], LABEL_WIDTH, lines),
           strong && styles.strong,
           disabled && styles.inert,
         ]}
@@ -71,7 +72,7 @@ export const HeaderArrow = ({ tintColor = 'white', onPress }: { tintColor?: stri
 const styles = StyleSheet.create({
   button: { alignItems: 'center', justifyContent: 'center', minHeight: 44, paddingLeft: 12 },
   arrow: { alignItems: 'center', justifyContent: 'center', width: 52, height: 44 },
-  label: { color: 'white', fontWeight: '400' },
+  label: { color: 'white', fontWeight: '400', textAlign: 'center' },
   strong: { fontWeight: '600' },
   inert: { opacity: 0.5 },
 });

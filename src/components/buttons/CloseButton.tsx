@@ -6,12 +6,20 @@ import { Colors } from '../theme/theme';
 
 interface CloseButtonProps {
   onPress?: () => void;
+  /** For a cross on a page, which says what it closes. */
+  label?: string;
   color?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-export const CloseButton = ({ onPress, color = Colors.secondaryText, style }: CloseButtonProps) => (
-  <TouchableOpacity role="button" once aria-label={t('Close')} onPress={onPress} style={[styles.button, style]}>
+export const CloseButton = ({ onPress, label, color = Colors.secondaryText, style }: CloseButtonProps) => (
+  <TouchableOpacity
+    role="button"
+    once
+    aria-label={label ?? t('Close')}
+    onPress={onPress}
+    style={[styles.button, style]}
+  >
     <Icon name="close" size={24} color={color} />
   </TouchableOpacity>
 );

@@ -1,7 +1,8 @@
-import { ActivityIndicator, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { t } from '#/i18n/translator';
 import { isBrowser } from '#/platform/os';
 import { Icon } from '../icons/Icon';
+import { Spinner } from '../loading/Spinner';
 import { Text, TouchableOpacity } from '../Text';
 import { Colors } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
@@ -17,11 +18,7 @@ export function RefreshButton({ refreshing, onRefresh }: RefreshButtonProps) {
   if (!isBrowser()) return null;
   return (
     <TouchableOpacity role="button" disabled={refreshing} onPress={onRefresh} style={styles.button}>
-      {refreshing ? (
-        <ActivityIndicator size={16} color={Colors.mainColor} />
-      ) : (
-        <Icon name="refresh" size={16} color={Colors.mainColor} />
-      )}
+      {refreshing ? <Spinner size={16} /> : <Icon name="refresh" size={16} color={Colors.mainColor} />}
       <Text style={[styles.label, f14]}>{t('Refresh')}</Text>
     </TouchableOpacity>
   );
@@ -36,5 +33,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 20,
     paddingVertical: 8,
   },
-  label: { color: Colors.mainColor, fontWeight: 'bold' },
+  label: { color: Colors.mainText, fontWeight: 'bold' },
 });

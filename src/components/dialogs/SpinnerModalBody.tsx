@@ -1,6 +1,7 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Spinner } from '../loading/Spinner';
 import { Text } from '../Text';
-import { Colors, DefaultStyles } from '../theme/theme';
+import { DefaultStyles } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
 import { useDialogName } from './dialogName';
 
@@ -9,7 +10,7 @@ export function SpinnerModalBody({ text }: { text?: string }) {
   useDialogName(text);
   return (
     <View style={DefaultStyles.progressContainer}>
-      <ActivityIndicator size="large" color={Colors.mainColor} />
+      <Spinner size="large" />
       <Text style={[DefaultStyles.textBlack, f18, styles.text]}>{text}</Text>
     </View>
   );

@@ -33,7 +33,7 @@ export function Glyph({ name, color }: GlyphProps) {
           {badge && <Path d={BADGE_GAP} fill="#000" />}
         </Mask>
       )}
-      <G mask={masked ? `url(#${maskId})` : undefined} rotation={turn} originX={12} originY={12}>
+      <G mask={masked ? `url(#${maskId})` : undefined} transform={turn ? `rotate(${turn} 12 12)` : undefined}>
         {fill && <Path d={fill} fill={color} fillRule="evenodd" />}
         {line && <Path d={line} stroke={color} {...stroke} />}
       </G>

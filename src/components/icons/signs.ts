@@ -24,6 +24,8 @@ const wedgeUp = solid('M12 6.5l7.5 11h-15z');
 const star = 'M12 3.5l2.6 5.5 6 .8-4.4 4.2 1.1 6-5.3-2.9L6.7 20l1.1-6-4.4-4.2 6-.8z';
 const square = box(4, 4, 16, 16, 3);
 
+const TEN = `M8.6 11h1.2v5H8.6z${box(11.2, 11, 4.2, 5, 2)}${box(12.4, 12.1, 1.8, 2.8, 0.9)}`;
+
 /** Marks, arrows and controls. */
 export const SIGNS: Record<string, Drawing> = {
   check,
@@ -85,4 +87,8 @@ export const SIGNS: Record<string, Drawing> = {
   'play-circle-outline': { line: `${RING}M10 8.5v7l5.5-3.5z` },
   play: solid('M8 5.5v13L18.5 12z'),
   pause: { line: 'M8.5 6v12M15.5 6v12' },
+  'rewind-10': { line: 'M4.5 9A8.2 8.2 0 1 1 3.8 13M4 4v5h5', fill: TEN },
+  'fast-forward-10': { line: 'M19.5 9A8.2 8.2 0 1 0 20.2 13M20 4v5h-5', fill: TEN },
+  fullscreen: { line: 'M4 9V4h5M15 4h5v5M20 15v5h-5M9 20H4v-5' },
+  'fullscreen-exit': { line: 'M9 4v5H4M20 9h-5V4M15 20v-5h5M4 15h5v5' },
 };

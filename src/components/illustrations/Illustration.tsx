@@ -3,7 +3,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import Svg from 'react-native-svg';
 import { ChatWithUs, FoodLog, Goals, Programme, Reading, ShareProgress } from './introductions';
 import { AllowSteps, Bell, HealthData, onDisc, PaperPlane, StepCounter, Warning } from './logs';
-import { CareTeam, Celebration, Gifts, PointAtRow } from './notices';
+import { CareTeam, Celebration, Crown, Gifts, PointAtRow } from './notices';
 import { INK } from './parts';
 import {
   AllowCamera,
@@ -42,6 +42,11 @@ const PICTURES: Record<string, Picture> = {
   'point_profile_onboarding.png': inPopup(PointAtRow),
   'care_team.png': inPopup(CareTeam),
   'icon_gifts_promotion.png': { Scene: Gifts, viewBox: '0 0 90 90' },
+  'reward_gifts_home.png': square(Gifts),
+  'new_graphic_icon_crown.png': square(Crown),
+  'reward_progress.png': square(onDisc('star', INK.sun)),
+  'reward_class.png': square(onDisc('play', INK.blue)),
+  'reward_discount.png': square(onDisc('gift-outline', INK.coral)),
   'success.png': { Scene: Success, viewBox: '0 0 90 90' },
   'Google_Fit.png': square(StepCounter),
   'Apple_Health.png': square(HealthData),

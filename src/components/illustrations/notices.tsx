@@ -54,3 +54,17 @@ export const Gifts = () => (
     <Path d="M45 31C30 32 30 14 39 20zM45 31c15 1 15-17 6-11z" fill="none" stroke={INK.sun} strokeWidth={4} />
   </>
 );
+
+export const Crown = () => (
+  <>
+    <Path d="M16 66L8 28l22 16 15-26 15 26 22-16-8 38z" fill={INK.sun} />
+    <Rect x={15} y={68} width={60} height={10} rx={4} fill={INK.coral} />
+    {[
+      [8, 26],
+      [45, 15],
+      [82, 26],
+    ].map(([x, y]) => (
+      <Circle key={x} cx={x} cy={y} r={6} fill={INK.coral} />
+    ))}
+  </>
+);

@@ -25,6 +25,8 @@ export function ScrollingContent({ style, contentContainerStyle, children }: Scr
     <View style={[styles.frame, style]}>
       <ScrollView
         ref={list}
+        // Keys can scroll it, though it may hold nothing to press.
+        tabIndex={height > 0 && hidden > 0 ? 0 : undefined}
         keyboardShouldPersistTaps="handled"
         alwaysBounceVertical={false}
         contentContainerStyle={contentContainerStyle}

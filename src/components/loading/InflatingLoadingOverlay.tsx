@@ -1,8 +1,9 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Spinner } from './Spinner';
 
 export const InflatingLoadingOverlay = () => (
   <View style={styles.layer}>
-    <ActivityIndicator size="large" color="white" />
+    <Spinner size="large" color="white" />
   </View>
 );
 

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Spinner } from './Spinner';
 
 interface LoadingOverlayProps {
   loading?: boolean;
@@ -14,7 +15,7 @@ export const LoadingOverlay = ({ loading, containerStyle, style, children }: Loa
     {children}
     {loading && (
       <View style={[styles.layer, style]}>
-        <ActivityIndicator size="large" color="white" />
+        <Spinner size="large" color="white" />
       </View>
     )}
   </View>

@@ -21,6 +21,7 @@ import {
 } from 'react-native';
 import { useMouseAndKeys } from '#/platform/mouseAndKeys';
 import { isBrowser } from '#/platform/os';
+import { outOfReach } from '../outOfReach';
 import { ScrollView } from '../ScrollView';
 import { useScrollEnd } from '../useScrollEnd';
 import { type DotsLook, PageDots } from './PageDots';
@@ -181,6 +182,7 @@ export function Carousel(props: CarouselProps) {
             <View
               key={!isCopy && isValidElement(slide) ? slide.key : place}
               aria-hidden={isCopy || undefined}
+              {...outOfReach(isCopy)}
               style={[styles.place, { width: itemWidth }]}
             >
               <Animated.View style={[styles.slide, look]}>{slide}</Animated.View>

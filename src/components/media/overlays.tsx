@@ -1,13 +1,14 @@
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/translator';
 import { Icon } from '../icons/Icon';
+import { Spinner } from '../loading/Spinner';
 import { Text, TouchableOpacity } from '../Text';
 import { Colors } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
 
 export const Waiting = () => (
   <View style={styles.middle}>
-    <ActivityIndicator size="large" color={Colors.mainColor} aria-label={t('Loading')} />
+    <Spinner size="large" />
   </View>
 );
 

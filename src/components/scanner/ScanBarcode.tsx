@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { t } from '#/i18n/translator';
 import { type CameraProblem, CodeCamera, type ReadResult } from '#/platform/camera';
+import { FittedText } from '../FittedText';
 import { Text } from '../Text';
 import { useFontStyle } from '../theme/useFontStyle';
 import { usePreview, useThrottle, useVideoHandBack, type VideoHandBack } from './hooks';
@@ -44,7 +45,13 @@ export function ScanBarcode(props: ScanBarcodeProps) {
       <Viewfinder
         problem={problem}
         title={title ? <Text style={[styles.title, f24, titleStyle]}>{t(title)}</Text> : null}
-        subtitle={subtitle ? <Text style={[styles.subtitle, f22, subtitleStyle]}>{t(subtitle)}</Text> : null}
+        subtitle={
+          subtitle ? (
+            <FittedText numberOfLines={3} font={f22} style={[styles.subtitle, subtitleStyle]}>
+              {t(subtitle)}
+            </FittedText>
+          ) : null
+        }
       />
     </View>
   );

@@ -21,3 +21,28 @@ export function fitText(texts: string[], { fontSize, lineHeight }: TextSize, wid
   const scale = Math.min(1, width / widest);
   return { fontSize: Math.floor(fontSize * scale), lineHeight };
 }
+
+const SMALLEST = 11;
+
+/** A line may end after a space, a hyphen or a Chinese character. */
+const PIECES = /[^\s\u2e80-\uffef-]*[\s\u2e80-\uffef-]?/g;
+
+/** In lines as wide as so many times the text size. Endless if a word would break. */
+function countLines(text: string, width: number) {
+  let lines = 1;
+  let line = '';
+  for (const piece of text.match(PIECES) ?? []) {
+    if (widthOf(piece.trim()) > width) return Number.POSITIVE_INFINITY;
+    const goesOn = !line.endsWith('\n') && widthOf((line + piece).trim()) <= width;
+    if (!goesOn) lines += 1;
+    line = goesOn ? line + piece : piece;
+  }
+  return lines;
+}
+
+/** The size, or the largest smaller one that can still be read, in which the text takes so many lines and breaks no word. */
+export function fitLines(text: string, size: TextSize, width: number, lines = Number.MAX_VALUE): TextSize {
+  let { fontSize } = size;
+  while (fontSize > SMALLEST && countLines(text, width / fontSize) > lines) fontSize -= 1;
+  return { fontSize, lineHeight: Math.min(size.lineHeight, Math.ceil(1.45 * fontSize)) };
+}

@@ -97,7 +97,9 @@ export const exportAndShareSpecificData =
       if (reports.length === 0) return dispatch(rejection('No data', 'There is no data in the selected time range'));
 
       const path = (isAndroid() ? cachePath : keptPath)(`Halvora_${Date.now()}.xlsx`);
-      await writeFile(path, reportWorkbook(reports, getState()));
+      const workbook = await reportWorkbook(reports, getState());
+      if (!isSamePatient()) return;
+      await writeFile(path, workbook);
       if (!isSamePatient()) return;
       track(events.EVENT_SHARE_PREPARE_FILE_SUCCESS);
       // Android's sheet may never tell how it has ended.

@@ -26,6 +26,7 @@ import {
 import { makeTriageSelector } from '../readings/selectors';
 import { choiceOf, selectVitalGroup } from './group';
 import { type DeviceResult, groupOfResult, isDeviceResult, measuredValues, typedValues } from './newReadingValues';
+import { rewardRules } from './rewardRules';
 import { resultRoute } from './screens';
 import {
   actions,
@@ -40,7 +41,6 @@ import { handOver, isMeant } from './submission';
 import { haveTakenSelector } from './takeMedicationsSlice';
 import { screenAfterPressure } from './triageFlow';
 
-const DAILY_REWARD_TIMES = 6;
 /** In mg/dL. */
 const LOW_BLOOD_SUGAR = 70;
 
@@ -96,8 +96,7 @@ const startOfReading = (vitalGroup: VitalGroup, state: AppState) => ({
 const measuredToday = ({ challenge }: AppState) => challenge.preTasksProgress?.todayMeasurement.checkedTimes ?? 0;
 
 const earnsPoint = (state: AppState) =>
-  measuredToday(state) < (state.functionality.rewardPointsSettings?.dailyRewardTimes ?? DAILY_REWARD_TIMES) &&
-  !isSelfMode(state);
+  measuredToday(state) < rewardRules(state.functionality).dailyRewardTimes && !isSelfMode(state);
 
 function reportProgress(state: AppState) {
   const times = measuredToday(state);

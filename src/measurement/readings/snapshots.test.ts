@@ -83,8 +83,7 @@ test('a failed programme load between two patients mixes nothing', async () => {
   // Her reading is back in place when the load fails, and nobody is signed in then.
   backend.faults.add({ kind: 'refuse', path: 'enrolled-programs', times: 1 });
   await signIn('maria');
-  await delay(20);
-  expect(getState().auth.isLoggedIn).toBe(false);
+  while (getState().auth.isLoggedIn) await delay(5);
   expect(waiting()).toEqual(['BP 1']);
 
   setOnline(app, true);

@@ -2,6 +2,7 @@ const backHandlers: (() => boolean)[] = [];
 
 export const useKeepAwake = () => {};
 export const lockPortrait = async () => {};
+export const turnScreen = () => {};
 export const hideSplashScreen = () => {};
 export const restartApp = async () => {};
 

@@ -1,6 +1,6 @@
 import { chooseOlderBackEnd } from './olderBackEnd';
 import { beginScene, type Scene, stage } from './playing';
-import { SCENE_NAMES, SCENES, type SceneName } from './scenes';
+import { SCENE_LIST, SCENE_NAMES, SCENES, type SceneName } from './scenes';
 
 /** Starts a scene: `playScene('low battery')` or, from a healthy device, `playScene({ battery: 40 })`. */
 export function playScene(chosen: SceneName | Partial<Scene>) {
@@ -13,6 +13,7 @@ declare global {
   /** In the browser's console, in development builds. */
   interface HalvoraConsole {
     scenes: readonly SceneName[];
+    sceneList: typeof SCENE_LIST;
     scene: typeof playScene;
     /** 10 makes the devices ten times as quick. */
     speed(factor: number): void;
@@ -24,6 +25,7 @@ declare global {
 
 globalThis.halvora = {
   scenes: SCENE_NAMES,
+  sceneList: SCENE_LIST,
   scene: playScene,
   olderBackEnd: chooseOlderBackEnd,
   speed: (factor) => {

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { ActivityIndicator, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { trackWithProperties } from '#/analytics/client';
 import { EVENT_LOAD_PDF_FAILED, PROPERTIES_FAILED_REASON } from '#/analytics/events';
@@ -7,6 +7,7 @@ import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { Icon } from '#/components/icons/Icon';
 import { EmptyState } from '#/components/layout/EmptyState';
+import { Spinner } from '#/components/loading/Spinner';
 import { PdfViewer } from '#/components/media/PdfViewer';
 import { Colors } from '#/components/theme/theme';
 import { loadMyCarePlan } from '#/features/carePlan/carePlanDocument';
@@ -42,7 +43,7 @@ export function MyCarePlanScreen({ navigation, route }: ScreenProps<'MyCarePlan'
     }
   }, [carePlanPdf, offersExport, navigation, dispatch, isFirstTap]);
 
-  if (loadingCarePlan) return <ActivityIndicator size="large" color={Colors.mainColor} style={styles.page} />;
+  if (loadingCarePlan) return <Spinner size="large" style={styles.page} />;
   if (carePlanPdf) {
     const report = (error: Error) => trackWithProperties(EVENT_LOAD_PDF_FAILED, { [PROPERTIES_FAILED_REASON]: error });
     return <PdfViewer source={carePlanPdf} onError={report} />;

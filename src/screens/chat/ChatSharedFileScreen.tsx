@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { trackWithProperties } from '#/analytics/client';
 import { EVENT_LOAD_PDF_FAILED, PROPERTIES_FAILED_REASON } from '#/analytics/events';
 import { HeaderArrow, HeaderIconButton } from '#/components/bars/headerButtons';
 import { useTrailingEdge } from '#/components/buttons/useTrailingEdge';
 import { LoadingOverlay } from '#/components/loading/LoadingOverlay';
+import { Spinner } from '#/components/loading/Spinner';
 import { PdfViewer } from '#/components/media/PdfViewer';
 import { PictureViewer } from '#/components/media/PictureViewer';
 import { Text } from '#/components/Text';
@@ -72,7 +73,7 @@ function ChatSharedFilePage({ viewSharedPhoto: { file, isPDF, time }, path, onCo
       </View>
       <LoadingOverlay loading={busy} containerStyle={styles.body}>
         {!source ? (
-          <ActivityIndicator size="large" color="white" />
+          <Spinner size="large" color="white" />
         ) : isPDF ? (
           <PdfViewer source={source} onLoad={onLoad} onError={reportPdf} />
         ) : (

@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react';
-import { ActivityIndicator, FlatList, StyleSheet } from 'react-native';
+import { FlatList, StyleSheet } from 'react-native';
 import { PillButton } from '#/components/buttons/PillButton';
 import { useTrailingEdge } from '#/components/buttons/useTrailingEdge';
 import { EmptyState } from '#/components/layout/EmptyState';
-import { Colors } from '#/components/theme/theme';
+import { Spinner } from '#/components/loading/Spinner';
 import { loadMore } from '#/features/chat/history';
 import { conversationSelector, messagePreShareFilesSelector, type ShownMessage } from '#/features/chat/selectors';
 import { t } from '#/i18n/translator';
@@ -36,7 +36,7 @@ function OlderMessages({ onRequest }: { onRequest: boolean }) {
   const dispatch = useAppDispatch();
   const loadingMore = useAppState(({ chat }) => chat.loadingMore);
   const hasMore = useAppState(({ chat }) => chat.hasMore);
-  if (loadingMore) return <ActivityIndicator color={Colors.mainColor} style={styles.spinner} />;
+  if (loadingMore) return <Spinner style={styles.spinner} />;
   if (!hasMore || !onRequest) return null;
   return <PillButton look="text" label={t('Show earlier messages')} onPress={() => dispatch(loadMore())} />;
 }

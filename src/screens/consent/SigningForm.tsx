@@ -1,8 +1,9 @@
 import { type ReactNode, useState } from 'react';
-import { ActivityIndicator, Keyboard, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { PillButton } from '#/components/buttons/PillButton';
 import { MessageModalBody } from '#/components/dialogs/MessageModalBody';
 import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
+import { Spinner } from '#/components/loading/Spinner';
 import { WebPageView } from '#/components/media/WebPageView';
 import { Text, TextInput } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -68,7 +69,7 @@ export function SigningForm(props: SigningFormProps) {
         <View style={styles.sheet}>
           <View style={styles.panel}>
             {submitting ? (
-              <ActivityIndicator size="large" color={Colors.mainColor} />
+              <Spinner size="large" />
             ) : (
               <>
                 <Text style={[styles.label, f18]}>{label}</Text>

@@ -113,7 +113,7 @@ export function ConsentFormHistoryScreen() {
       data={signedConsentList}
       renderItem={({ item }) => (
         <CustomListRow containerStyle={styles.row} onPress={() => open(item)}>
-          <View>
+          <View style={styles.texts}>
             <Text style={[styles.name, f18]}>{t('Consent Form')}</Text>
             {item.signatureAt ? (
               <Text style={[styles.date, f16]}>{`${t('Signed on')} ${dayjs(item.signatureAt).format('L')}`}</Text>
@@ -135,6 +135,7 @@ const styles = StyleSheet.create({
   bold: { fontWeight: 'bold' },
   list: { flex: 1, backgroundColor: Colors.background },
   row: { minHeight: 90 },
+  texts: { flex: 1 },
   name: { color: Colors.text, fontWeight: '500' },
   date: { marginTop: 4, color: '#515457' },
 });

@@ -39,7 +39,7 @@ export const Advice = ({ text, style }: { text: string; style?: StyleProp<TextSt
 };
 
 const styles = StyleSheet.create({
-  link: { padding: 8, color: Colors.mainColor, textAlign: 'center', textDecorationLine: 'underline' },
+  link: { padding: 8, color: Colors.mainText, textAlign: 'center', textDecorationLine: 'underline' },
   headline: { gap: 8, paddingHorizontal: 20 },
   title: { color: Colors.title, fontWeight: 'bold', textAlign: 'center' },
   description: { color: Colors.bodyText, textAlign: 'center' },

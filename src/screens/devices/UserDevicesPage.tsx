@@ -6,6 +6,7 @@ import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { CustomListRow } from '#/components/CustomListRow';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
+import { FittedText } from '#/components/FittedText';
 import { AutoDisappear } from '#/components/hints/AutoDisappear';
 import { CoachMark } from '#/components/hints/CoachMark';
 import { TutorialPromptBubble } from '#/components/hints/TutorialPromptBubble';
@@ -50,7 +51,9 @@ function DeviceRow({ device, groups, onPress }: DeviceRowProps) {
     <CustomListRow onPress={onPress}>
       <DevicePicture model={model} size={56} />
       <View style={styles.rowTexts}>
-        <Text style={[styles.model, f18]}>{t(titleOfModel(model) ?? model)}</Text>
+        <FittedText font={f18} style={styles.model}>
+          {t(titleOfModel(model) ?? model)}
+        </FittedText>
         {detail && <Text style={[styles.detail, f14]}>{detail}</Text>}
       </View>
       {groups.map((group) => (

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { track, tracked } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { IllustratedPopup } from '#/components/dialogs/IllustratedPopup';
@@ -7,6 +7,7 @@ import { PopupCard } from '#/components/dialogs/PopupCard';
 import { Icon } from '#/components/icons/Icon';
 import { BrandedImage } from '#/components/illustrations/BrandedImage';
 import { Illustration } from '#/components/illustrations/Illustration';
+import { Spinner } from '#/components/loading/Spinner';
 import { Text } from '#/components/Text';
 import { Colors, isIPhoneX } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -34,11 +35,7 @@ export function AndroidBluetoothTutorialComponent(props: AndroidBluetoothTutoria
   if (promiseTurningOn) {
     return (
       <View style={[styles.card, styles.turningOn]}>
-        {resolveTurningOn ? (
-          <Icon name="check-circle" size={64} color={Colors.mainColor} />
-        ) : (
-          <ActivityIndicator size="large" color={Colors.mainColor} />
-        )}
+        {resolveTurningOn ? <Icon name="check-circle" size={64} color={Colors.mainColor} /> : <Spinner size="large" />}
         <Text style={[styles.text, f18]}>{t('Turning Bluetooth on')}</Text>
       </View>
     );

@@ -1,6 +1,7 @@
-import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { CacheImage } from '#/components/CacheImage';
 import { Icon } from '#/components/icons/Icon';
+import { Spinner } from '#/components/loading/Spinner';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -38,9 +39,7 @@ export function ArticleRow({ card, onPress }: { card: ArticleCard; onPress: () =
 export const RowLine = () => <View style={styles.line} />;
 
 /** Floats over a list while its next page loads. */
-export const NextPageSpinner = () => (
-  <ActivityIndicator size="large" color={Colors.mainColor} aria-label={t('Loading')} style={styles.spinner} />
-);
+export const NextPageSpinner = () => <Spinner size="large" style={styles.spinner} />;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 12, padding: 16, backgroundColor: 'white' },

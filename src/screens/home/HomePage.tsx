@@ -7,6 +7,7 @@ import { EVENT_SHOWED_APP_RATING_DIALOG, TIME_EVENT_ON_APP_RATING_DIALOG } from 
 import { ScrollView } from '#/components/ScrollView';
 import { Colors } from '#/components/theme/theme';
 import { cancelPolling } from '#/features/carePlan/consentForm';
+import { pendingTipsSelector } from '#/features/education/tipsSlice';
 import { loadSupportedGroups } from '#/features/health/healthLoading';
 import { checkAppDownload } from '#/features/home/appDownloadCheckSlice';
 import { appRatingSelector } from '#/features/home/appRatingSlice';
@@ -27,9 +28,9 @@ import { ModalComponent } from './popups/ModalComponent';
 import { StartMeasurementCard } from './StartMeasurementCard';
 
 const Place = ({ section: { isShown, Card }, ...props }: HomeCardProps & { section: Section }) =>
-  useAppState(isShown) && Card ? <Card {...props} /> : null;
+  useAppState(isShown) ? <Card {...props} /> : null;
 
-const hasNoCards = (state: AppState) => !hasTasks(state) && !state.tips.tips.some(({ marked }) => marked === null);
+const hasNoCards = (state: AppState) => !hasTasks(state) && pendingTipsSelector(state).length === 0;
 
 const supportedGroups = ({ measurements }: AppState) =>
   measurements.supportedVitalGroups.map(({ name }) => name).join();

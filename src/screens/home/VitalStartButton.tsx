@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { FittedText } from '#/components/FittedText';
 import { Icon } from '#/components/icons/Icon';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { testTag } from '#/components/testTag';
@@ -52,9 +53,13 @@ export function VitalStartButton(props: VitalStartButtonProps) {
         <Icon name={icon} size={customized ? 60 : 40} color={active ? color : Colors.disabledColor} />
       )}
       <View style={customized ? styles.title : styles.standardTitle}>
-        <Text numberOfLines={customized ? 1 : 2} style={[styles.titleText, customized ? f22 : styles.standardText]}>
+        <FittedText
+          numberOfLines={customized ? 1 : 2}
+          font={customized ? f22 : styles.standardText}
+          style={styles.titleText}
+        >
           {t(title)}
-        </Text>
+        </FittedText>
       </View>
       {!hideStartButton && (
         <View style={[styles.pill, pill, { backgroundColor: active ? Colors.mainColor : Colors.disabledColor }]}>
@@ -79,7 +84,7 @@ const styles = StyleSheet.create({
   button: { alignItems: 'center', justifyContent: 'center', backgroundColor: 'white' },
   title: { alignSelf: 'stretch', paddingHorizontal: 20, marginVertical: 12 },
   titleText: { color: Colors.title, fontWeight: 'bold', textAlign: 'center' },
-  standardTitle: { justifyContent: 'center', height: 56, paddingHorizontal: 16 },
+  standardTitle: { alignSelf: 'stretch', justifyContent: 'center', height: 56, paddingHorizontal: 16 },
   standardText: { fontSize: 20, lineHeight: 24 },
   pill: { marginTop: 2, alignItems: 'center', justifyContent: 'center', borderRadius: 100 },
   standardPill: { minWidth: 90, height: 32, paddingHorizontal: 12 },

@@ -1,10 +1,13 @@
-import type { ComponentType, ReactNode } from 'react';
+import type { ComponentType } from 'react';
 import { isDischarged, isSelfMode } from '#/auth/careStatus';
 import { hasRewards, hasSensor } from '#/features/home/popupConditions';
 import { VisitCard } from '#/screens/carePlan/visits/VisitCard';
 import { ContactUsEntry } from '#/screens/chat/ContactUsEntry';
+import { TipsPop } from '#/screens/education/tips/TipsPop';
 import { CgmHomeCard } from '#/screens/health/cgm/cgmCards';
 import { BpSyncResultPop } from '#/screens/measure/bp7250/BpSyncResultPop';
+import { GiftComponent } from '#/screens/rewards/GiftComponent';
+import { MeasureChallengeCard } from '#/screens/rewards/MeasureChallengeCard';
 import type { AppState } from '#/store/store';
 import { Greeting } from './cards/Greeting';
 import type { HomeCardProps } from './cards/homeCard';
@@ -17,7 +20,7 @@ export interface Section {
   name: string;
   isShown: (state: AppState) => boolean;
   /** Reads its own data from the state, and draws nothing when it has none. */
-  Card?: ComponentType<HomeCardProps>;
+  Card: ComponentType<HomeCardProps>;
 }
 
 const always = () => true;
@@ -44,8 +47,8 @@ export const SECTIONS: Section[] = [
   { name: 'visit', isShown: isNotLoanerPhone, Card: VisitCard },
   { name: 'glucose', isShown: (state) => hasTasks(state) && hasSensor(state), Card: CgmHomeCard },
   { name: 'chat', isShown: isInMainLayout, Card: ContactUsEntry },
-  { name: 'tips', isShown: always },
-  { name: 'challenge', isShown: isInProgramme },
+  { name: 'tips', isShown: always, Card: TipsPop },
+  { name: 'challenge', isShown: isInProgramme, Card: MeasureChallengeCard },
   { name: 'schedule heading', isShown: isInProgramme, Card: ScheduleHeading },
   { name: 'inactive tasks', isShown: (state) => hasTasks(state) && isDischarged(state), Card: InactiveRoutineTasks },
   { name: 'tasks', isShown: (state) => hasTasks(state) && !isDischarged(state), Card: MeasurementTasksContainer },
@@ -54,7 +57,7 @@ export const SECTIONS: Section[] = [
 /** In the header of a customised layout, beside the button that calls support. */
 export const HEADER_CHAT: Section = { name: 'header chat', isShown: isCustomized, Card: ContactUsEntry };
 
-export const GIFT: Omit<Section, 'Card'> & { Card?: () => ReactNode } = { name: 'gift', isShown: hasRewards };
+export const GIFT = { name: 'gift', isShown: hasRewards, Card: GiftComponent } satisfies Section;
 
 /** Beside the dots of the start buttons; in a customised layout, in the corner. */
 export const giftPlace = (customized: boolean, topInset: number) =>

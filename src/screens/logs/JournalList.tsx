@@ -1,10 +1,11 @@
 import type { ReactElement } from 'react';
-import { ActivityIndicator, FlatList, RefreshControl, StyleSheet, View } from 'react-native';
+import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
 import { PillButton } from '#/components/buttons/PillButton';
 import { RefreshButton } from '#/components/buttons/RefreshButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { useTrailingEdge } from '#/components/buttons/useTrailingEdge';
 import { EmptyState } from '#/components/layout/EmptyState';
+import { Spinner } from '#/components/loading/Spinner';
 import { Colors } from '#/components/theme/theme';
 import type { JournalEntry, Paging } from '#/features/logs/journal';
 import { t } from '#/i18n/translator';
@@ -64,7 +65,7 @@ export function JournalList<Entry extends JournalEntry>(props: JournalListProps<
         ListFooterComponent={
           <View style={styles.end}>
             {loadingMore ? (
-              <ActivityIndicator color={Colors.mainColor} />
+              <Spinner />
             ) : (
               more && <PillButton look="text" size="f16" label={more} onPress={askForMore} />
             )}

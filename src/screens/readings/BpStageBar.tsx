@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Text } from '#/components/Text';
+import { FittedText } from '#/components/FittedText';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
@@ -35,9 +35,9 @@ export function BpStageBar({ measurement, thresholds, preview }: BpStageBarProps
   const centre = `${((index + 0.5) / STAGES.length) * 100}%` as const;
   return (
     <View style={[styles.block, preview && styles.narrow]}>
-      <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.name, f18, STAGES[index].label]}>
+      <FittedText numberOfLines={1} font={f18} style={[styles.name, STAGES[index].label]}>
         {t(present)}
-      </Text>
+      </FittedText>
       <View style={[styles.marker, { left: centre, borderTopColor: get5TierSeverityColor(present) }]} />
       <StageScale />
     </View>

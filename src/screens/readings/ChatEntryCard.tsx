@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { FittedText } from '#/components/FittedText';
 import { AppLogo } from '#/components/illustrations/AppLogo';
 import { Text, TouchableOpacity, type TouchableProps } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -47,9 +48,9 @@ export function ChatEntryCard(props: ChatEntryCardProps) {
           <CareTeamAvatars avatarsToShow={getAvatarsToShow(patientAssignees)} />
         )}
         <View style={styles.pill}>
-          <Text numberOfLines={2} style={[styles.label, f18]}>
+          <FittedText numberOfLines={2} font={f18} style={styles.label}>
             {t('New chat with us')}
-          </Text>
+          </FittedText>
           {unreadCount > 0 && !isSelfMode && (
             <View style={[styles.badge, badge]}>
               <Text style={[styles.count, f14]}>{unreadCount > MOST_COUNTED ? `${MOST_COUNTED}+` : unreadCount}</Text>

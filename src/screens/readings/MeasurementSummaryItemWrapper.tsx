@@ -189,7 +189,7 @@ const styles = StyleSheet.create({
   },
   metaText: { color: Colors.bodyText },
   pulse: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  values: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
-  divider: { width: 1, height: '80%', backgroundColor: '#D5DADF' },
+  values: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
+  divider: { width: 1, height: 28, backgroundColor: '#D5DADF' },
   empty: { paddingVertical: 12, color: Colors.secondaryText },
 });

@@ -47,7 +47,7 @@ export function BmiBar({ BMI }: { BMI: Index }) {
             text: t(own.level),
             color: own.color,
             ink: own.level === 'UNDERWEIGHT' ? Colors.text : undefined,
-            width: Math.min(12 * own.level.length, 120),
+            width: Math.min(12 * t(own.level).length, 120),
           }
         }
         labels={[low, high, criticallyHigh].map(String)}

@@ -4,6 +4,7 @@ import {
   measurementWithConvertedUnitsSelector,
   vitalsWithConvertedUnitsSelector,
 } from '#/measurement/form/measureFormSlice';
+import { rewardRules } from '#/measurement/form/rewardRules';
 import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
 import type { GroupRoute } from '#/navigation/routes';
 import type { ScreenProps } from '#/navigation/screenProps';
@@ -33,16 +34,13 @@ const ResultPage = memo(
   (_, { vitals }) => Object.keys(vitals).length === 0,
 );
 
-const POINTS_PER_MEASURE = 3;
-const DAILY_REWARD_TIMES = 6;
-
 /** The points for the reading that the day's progress doesn't count yet. A phone on loan earns none. */
 function pointsOfReading({ rememberMe, challenge, functionality }: AppState) {
   const { todayMeasurement, completed } = challenge.preTasksProgress ?? {};
-  const { pointsPerMeasure, dailyRewardTimes } = functionality.rewardPointsSettings ?? {};
+  const { pointsPerMeasure, dailyRewardTimes } = rewardRules(functionality);
   const isFirstToday = !completed && !todayMeasurement?.checked;
-  const isRewarded = (todayMeasurement?.checkedTimes ?? 0) < (dailyRewardTimes ?? DAILY_REWARD_TIMES);
-  return !rememberMe.isLoanerPhone && (isFirstToday || isRewarded) ? (pointsPerMeasure ?? POINTS_PER_MEASURE) : null;
+  const isRewarded = (todayMeasurement?.checkedTimes ?? 0) < dailyRewardTimes;
+  return !rememberMe.isLoanerPhone && (isFirstToday || isRewarded) ? pointsPerMeasure : null;
 }
 
 /** All five result routes: the page of the reading's vital group, and the hint that the reading hasn't been sent. */

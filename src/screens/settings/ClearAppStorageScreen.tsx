@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import { CLICK_CLEAR_FILES_ON_CLEAR_APP_STORAGE_PAGE } from '#/analytics/events';
 import { PillButton } from '#/components/buttons/PillButton';
@@ -8,6 +8,7 @@ import { PopupCard } from '#/components/dialogs/PopupCard';
 import { Icon } from '#/components/icons/Icon';
 import { Card } from '#/components/layout/Card';
 import { EmptyState } from '#/components/layout/EmptyState';
+import { Spinner } from '#/components/loading/Spinner';
 import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -33,17 +34,14 @@ export function ClearAppStorageScreen() {
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
       {calculating ? (
-        <EmptyState
-          picture={<ActivityIndicator aria-hidden size="large" color={Colors.mainColor} />}
-          text={t('Calculate storage')}
-        />
+        <EmptyState picture={<Spinner aria-hidden size="large" />} text={t('Calculate storage')} />
       ) : (
         <Card>
           <View style={styles.top}>
             <View style={styles.figures}>
               <Text style={[styles.dark, f18]}>{t('Cache')}</Text>
               {clearingFiles ? (
-                <ActivityIndicator aria-hidden color={Colors.mainColor} style={{ height: f28.lineHeight }} />
+                <Spinner aria-hidden style={{ height: f28.lineHeight }} />
               ) : (
                 <Text style={[styles.dark, styles.size, f28]}>{sizeText(size)}</Text>
               )}

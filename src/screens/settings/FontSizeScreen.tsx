@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { track, trackWithProperties } from '#/analytics/client';
 import { EVENT_SELECTED_FONT_SIZE, EVENT_SWITCH_TO_EASE_MODE, EVENT_SWITCH_TO_NORMAL_MODE } from '#/analytics/events';
 import { switchToMainFunctionality, switchToMainLayout, updateFontSize } from '#/auth/functionalitySlice';
+import { StepSlider } from '#/components/inputs/StepSlider';
 import { SwitchMark } from '#/components/inputs/SwitchRow';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
@@ -11,7 +12,6 @@ import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import type { ScreenProps } from '#/navigation/screenProps';
 import { useAppDispatch, useAppState } from '#/store/useStore';
-import { StepSlider } from './StepSlider';
 
 const SIZES = Object.keys(FONT_STYLES) as FontSize[];
 

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import { CLICK_PROFILE_ON_SETTINGS_PAGE } from '#/analytics/events';
 import { CustomListRow } from '#/components/CustomListRow';
+import { FittedText } from '#/components/FittedText';
 import { Text } from '#/components/Text';
 import { testTag } from '#/components/testTag';
 import { Colors } from '#/components/theme/theme';
@@ -37,9 +38,9 @@ export function ProfileCard() {
       <ProfilePicture size={64} />
       <View style={styles.texts}>
         <Text style={[styles.name, f20]}>{`${firstName ?? ''} ${lastName ?? ''}`}</Text>
-        <Text numberOfLines={2} style={[styles.address, f16]}>
-          {email || username}
-        </Text>
+        <FittedText numberOfLines={2} font={f16} style={styles.address}>
+          {email || username || ''}
+        </FittedText>
       </View>
     </CustomListRow>
   );

@@ -1,11 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { StepSlider } from '#/components/inputs/StepSlider';
 import { removeEmoji } from '#/lib/removeEmoji';
 import { resetStorage, storage } from '#/platform/doubles/storage';
 import { renderWithStore } from '#/testing/componentsTesting';
 import { AboutScreen } from './AboutScreen';
 import { LanguagesScreen } from './LanguagesScreen';
 import { addressText, phoneText } from './profileTexts';
-import { StepSlider } from './StepSlider';
 
 beforeEach(() => resetStorage());
 

@@ -51,7 +51,7 @@ export function SignInField(props: ComponentProps<typeof LoginCustomTextInput>) 
       autoCapitalize="none"
       returnKeyType="done"
       placeholderTextColor={Colors.secondaryText}
-      tintColor={Colors.mainColor}
+      tintColor={Colors.mainText}
       borderFocusColor={Colors.mainColor}
       borderDefaultColor="#D3DEEA"
       {...props}

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
+import { FittedText } from '#/components/FittedText';
 import { ScrollingContent } from '#/components/layout/ScrollingContent';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -88,7 +89,9 @@ export function SymptomRows({ symptoms }: SymptomRowsProps) {
         <View key={index} role="listitem" style={styles.row}>
           <Text style={[styles.text, styles.name, f18]}>{wordLabel(nameOf(each))}</Text>
           <SeverityMark severity={each.severity} />
-          <Text style={[styles.severity, f18]}>{severityTitle(each.severity ?? 'NA')}</Text>
+          <FittedText font={f18} style={styles.severity}>
+            {severityTitle(each.severity ?? 'NA')}
+          </FittedText>
         </View>
       ))}
     </View>
@@ -119,6 +122,6 @@ const styles = StyleSheet.create({
     borderColor: Colors.divider,
   },
   name: { flex: 1, fontWeight: 'bold' },
-  severity: { width: '34%', color: Colors.bodyText },
+  severity: { alignSelf: 'center', width: '38%', color: Colors.bodyText },
   aside: { color: Colors.secondaryText },
 });

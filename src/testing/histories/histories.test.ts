@@ -37,5 +37,6 @@ test.each(seeds)(
     for (const [what, count] of Object.entries(counts)) totals[what] = (totals[what] ?? 0) + count;
     if (faults.length > 0) throw new Error([...faults, '', ...story].join('\n'));
   },
-  60_000,
+  // The first one also loads the whole app.
+  180_000,
 );

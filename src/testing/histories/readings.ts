@@ -1,30 +1,48 @@
+import { isDeepStrictEqual } from 'node:util';
 import { utcText } from '#/api/parsers/measurementRequests';
 import { SUPPORTED_VITAL_GROUPS } from '#/devices/knowledgeBase';
+import { OmronBridge } from '#/devices/omronBridge';
 import { backToHomePage, selectVitalGroup, submitNewMeasurement } from '#/measurement/form/measureFormSlice';
-import { submitNote } from '#/measurement/readings/editQueues';
+import { uploadAllExceptDeselected } from '#/measurement/readings/deviceMemory';
+import { submitEdits } from '#/measurement/readings/editQueues';
 import { loadMeasurements } from '#/measurement/readings/loading';
 import type { MeasurementRecord } from '#/vitals/measurementRecord';
 import type { Patient } from '../../../local-backend/patients';
-import { readingsOf } from '../../../local-backend/readings';
+import { readingsOf, type StoredReading } from '../../../local-backend/readings';
 import { bloodSugar, pressure } from '../measureFormTesting';
+import { type Change, EDITS } from './edits';
 import type { Strand } from './history';
 import type { Pledge } from './world';
 
-const GROUPS = ['BP', 'BG'] as const;
+const GROUPS = ['BP', 'BG', 'HS'] as const;
+type Group = (typeof GROUPS)[number];
 
-interface Taken extends Pledge {
+interface Taken {
   patient: Patient;
-  group: (typeof GROUPS)[number];
-  measuredAt: number;
+  group: Group;
   name: string;
-  notes: (Pledge & { text: string })[];
+  /** Tells it from all others: see `markOf`. */
+  mark: string;
+  /** Every time that it has had. */
+  times: number[];
+  /** None for a weight that waits for the patient's choice. */
+  pledge?: Pledge;
+  /** By kind, the latest last. */
+  edits: Record<string, (Pledge & Pick<Change, 'stored'>)[]>;
   /** It went out when the app couldn't find out, or couldn't keep, whether it had gone before. */
   mayBeDoubled?: boolean;
 }
 
-const secondOf = (time: number) => Math.floor(time / 1000);
+/** A weight's time can be changed, so each has a value of its own. The others' values are often the same. */
+const markOf = (time: number, kilograms?: number) =>
+  kilograms ? `${Math.round(kilograms)} kg` : `${Math.floor(time / 1000)} s`;
 
-/** Every reading that the app accepted arrives once, under its own patient, with the last note written on it. */
+/** No text in storage is this one. */
+const UNMARKED = '\0';
+
+const has = (copy: StoredReading, stored: Partial<StoredReading>) => isDeepStrictEqual(copy, { ...copy, ...stored });
+
+/** Every reading that the app accepted arrives once, under its own patient, with the last of each kind of change. */
 export const readings: Strand = (world) => {
   const { chance, isHV } = world;
   const taken: Taken[] = [];
@@ -33,20 +51,33 @@ export const readings: Strand = (world) => {
   let isSearchRefused = false;
   world.onExchange(({ request, answer }) => {
     if (/measurement\/search|resultList/.test(request) && answer) isSearchRefused = answer.includes('Refused');
-    if (answer || !/measurement(\/insert-from-app)? |insertB[PG]/.test(request)) return;
-    const sent = taken.find(({ measuredAt }) => request.includes(isHV ? utcText(measuredAt) : `${measuredAt}`));
+    if (answer || !/measurement(\/insert-from-app)? |insert(BP|BG|HS)/.test(request)) return;
+    const sent = taken.find(({ times }) => times.some((time) => request.includes(isHV ? utcText(time) : `${time}`)));
     if (sent && (isSearchRefused || world.isStorageFailing)) sent.mayBeDoubled = true;
     isSearchRefused = false;
   });
 
-  const takenAs = ({ measuredAt }: MeasurementRecord) =>
-    taken.find((each) => secondOf(each.measuredAt) === secondOf(measuredAt));
+  const takenAs = ({ measuredAt, vitals }: MeasurementRecord) =>
+    taken.find(({ mark }) => mark === markOf(measuredAt, vitals.weight));
   const shown = () =>
     GROUPS.flatMap((group) => {
       const { offlineMeasurements, measurements } = world.state.measurements[group];
       return [...offlineMeasurements, ...measurements];
     });
-  const onItsPages = () => world.state.measureForm.cachedNewMeasurement.vitalGroup?.name as Taken['group'] | undefined;
+  const offered = () => world.state.measurements.HS.offlineMeasurementsFromDevice;
+  const onItsPages = () => world.state.measureForm.cachedNewMeasurement.vitalGroup?.name as Group | undefined;
+
+  function nextSecond() {
+    jest.setSystemTime(Date.now() + 1000);
+    return Date.now();
+  }
+
+  function accept(group: Group, time: number, pledge?: Pledge, kilograms?: number) {
+    const name = `${group} ${taken.length + 1}`;
+    const mark = markOf(time, kilograms);
+    taken.push({ patient: world.patient as Patient, group, name, mark, times: [time], pledge, edits: {} });
+    return name;
+  }
 
   function submit() {
     const group = onItsPages() ?? 'BP';
@@ -55,79 +86,113 @@ export const readings: Strand = (world) => {
   }
 
   function measure() {
-    const group = chance.pick(GROUPS);
-    // The second in which it's taken tells a reading from the others; the values are often the same.
-    jest.setSystemTime(Date.now() + 1000);
+    const group = chance.pick(['BP', 'BG'] as const);
+    nextSecond();
     world.dispatch(selectVitalGroup(SUPPORTED_VITAL_GROUPS.find(({ name }) => name === group) ?? null));
     world.dispatch(group === 'BP' ? pressure(chance.pick([121, 185]), 79) : bloodSugar(chance.pick([97, 143])));
     const { tempId = '', measuredAt = 0 } = world.state.measureForm.cachedNewMeasurement;
-    const name = `${group} ${taken.length + 1}`;
-    taken.push(
-      Object.assign(world.pledge(tempId), { patient: world.patient as Patient, group, measuredAt, name, notes: [] }),
-    );
+    const name = accept(group, measuredAt, world.pledge(tempId));
     if (chance.happens(0.7)) submit();
     return name;
   }
 
-  function writeNote() {
+  function emptyMonitor() {
+    const { DATA, MEASUREMENT_INFO, DATA_TIME_STAMP, DATA_SYSTOLIC, DATA_DIASTOLIC, DATA_PULSE_RATE } = OmronBridge;
+    const times = [nextSecond(), nextSecond()];
+    const memory = times.map((time) => ({
+      [DATA_TIME_STAMP]: time,
+      [DATA_SYSTOLIC]: 121,
+      [DATA_DIASTOLIC]: 79,
+      [DATA_PULSE_RATE]: 66,
+    }));
+    world.dispatch({
+      type: 'MEASURE_WITH_BP7250::OFFLINE_MEASUREMENT_RESULT',
+      vitalGroupName: 'BP',
+      model: 'BP7250',
+      bluetoothMac: 'A1B2C3D4E5F6',
+      data: { [DATA]: { [MEASUREMENT_INFO]: memory } },
+    });
+    world.count('readings from a memory', times.length);
+    return times.map((time) => accept('BP', time, world.pledge(`"tempId":"${time}"`)));
+  }
+
+  function emptyScale() {
+    const [date, value] = [nextSecond(), 50 + taken.length];
+    const data = [{ dataID: `weight-${value}`, date, value, model: 'WL4', mac: 'A1B2C3D4E5F6' }];
+    world.dispatch({ type: 'MEASURE_WITH_WL4::OFFLINE_MEASUREMENT_RESULT', vitalGroupName: 'HS', data });
+    world.count('readings from a memory');
+    return accept('HS', date, undefined, value);
+  }
+
+  function chooseWeights() {
+    const chosen = offered().flatMap((weight) => takenAs(weight) ?? []);
+    for (const weight of chosen) weight.pledge = world.pledge(UNMARKED);
+    world.dispatch(uploadAllExceptDeselected('HS'));
+    return chosen.map(({ name }) => name);
+  }
+
+  function edit() {
     const all = shown();
     const reading = takenAs(chance.happens(0.6) ? all[0] : chance.pick(all));
     const copy = all.find((each) => takenAs(each) === reading);
     if (!reading || !copy) return '';
-    const text = `note ${reading.notes.length + 1} on ${reading.name}.`;
-    reading.notes.push(Object.assign(world.pledge(text), { text }));
+    const kind = chance.pick(Object.keys(EDITS).filter((each) => EDITS[each].groups.includes(reading.group)));
+    const earlier = reading.edits[kind] ?? [];
+    const word = `${kind} ${earlier.length + 1} on ${reading.name}.`;
     const { id, resultId, tempId } = copy;
-    world.dispatch({
-      type: 'MEASUREMENTS::ADD_OFFLINE_NOTE',
-      id,
-      resultId,
-      tempId,
-      vitalGroupName: reading.group,
-      note: text,
-    });
-    void world.dispatch(submitNote());
-    return text;
+    const change = EDITS[kind].make({ id, resultId, tempId, vitalGroupName: reading.group }, chance, word);
+    const { action, marker = UNMARKED, stored } = change;
+    reading.edits[kind] = [...earlier, Object.assign(world.pledge(marker), { stored })];
+    if (stored.date) reading.times.push(stored.date);
+    world.count(`edits: ${kind}`);
+    world.dispatch(action);
+    for (const upload of submitEdits()) world.dispatch(upload);
+    return `${word} ${JSON.stringify(stored)}`;
   }
 
-  function faultsOf(reading: Taken) {
-    const { name, patient, notes, isOwed, mayBeDoubled } = reading;
+  function faultsOf({ name, mark, patient, pledge, edits, mayBeDoubled }: Taken) {
     const copiesWith = (holder: Patient) =>
-      readingsOf(holder).list.filter(({ date }) => secondOf(date) === secondOf(reading.measuredAt));
+      readingsOf(holder).list.filter(({ date, body_weight }) => markOf(date, body_weight?.value) === mark);
     const copies = copiesWith(patient);
     world.count('readings');
-    for (const _ of notes) world.count('notes');
     if (world.patients.some((other) => other !== patient && copiesWith(other).length > 0))
       return `${name} is another patient’s`;
     if (copies.length === 0) {
-      if (isOwed) return `${name} is lost`;
-      world.count('readings killed before they could be stored');
+      if (pledge?.isOwed) return `${name} is lost`;
+      world.count(pledge ? 'readings killed before they could be stored' : 'weights never chosen');
       return [];
     }
+    if (!pledge) return `${name} was sent without being chosen`;
     if (copies.length > 1) {
       if (!mayBeDoubled) return `${name} has arrived ${copies.length} times`;
       world.count('readings doubled as the search was refused or storage failed');
     }
-    // One written later, which a kill may have taken, may have arrived all the same.
-    const last = notes.findLastIndex((note) => note.isOwed);
-    const hasNote = copies.some(({ user_notes }) => notes.slice(last).some(({ text }) => text === user_notes));
-    return last < 0 || hasNote ? [] : `“${notes[last].text}” is lost: the clinic has “${copies[0].user_notes}”`;
+    return Object.entries(edits).flatMap(([kind, changes]) => {
+      // One made later, which a kill may have taken, may have arrived all the same.
+      const last = changes.findLastIndex(({ isOwed }) => isOwed);
+      const hasIt = last < 0 || changes.slice(last).some(({ stored }) => copies.some((copy) => has(copy, stored)));
+      return hasIt ? [] : `${kind} ${last + 1} on ${name} is lost: the clinic has ${JSON.stringify(copies[0])}`;
+    });
   }
 
   const isUsed = () => Boolean(world.patient);
   return {
     paths: isHV
       ? ['/measurement', '/measurement', 'insert-from-app', 'measurement/search']
-      : ['insertB', 'insertB', 'editMeasurementNotes', 'resultList'],
+      : ['insertB', 'insertB', 'insertHS', 'edit', 'resultList'],
     keys: ['measurements', 'measurements', 'measureForm'],
     moves: [
-      { name: 'measure', weight: 20, isPossible: () => isUsed() && !onItsPages(), play: measure },
+      { name: 'measure', weight: 18, isPossible: () => isUsed() && !onItsPages(), play: measure },
       { name: 'submit', weight: 8, isPossible: () => isUsed() && Boolean(onItsPages()), play: submit },
-      // Without the stored queue the app can't know which of two notes is the later one.
+      { name: 'empty the monitor', weight: 2, isPossible: isUsed, play: emptyMonitor },
+      { name: 'empty the scale', weight: 5, isPossible: isUsed, play: emptyScale },
+      { name: 'choose', weight: 20, isPossible: () => isUsed() && offered().length > 0, play: chooseWeights },
+      // Without the stored queue the app can't know which of two changes is the later one.
       {
-        name: 'write',
-        weight: 14,
+        name: 'change',
+        weight: 24,
         isPossible: () => isUsed() && shown().length > 0 && !world.hasUnreadStorage,
-        play: writeNote,
+        play: edit,
       },
       {
         name: 'open a list',
@@ -137,7 +202,7 @@ export const readings: Strand = (world) => {
       },
     ],
     watch: () =>
-      shown()
+      [...shown(), ...offered()]
         .map(takenAs)
         .flatMap((reading) =>
           world.patient && reading && reading.patient !== world.patient

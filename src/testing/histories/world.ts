@@ -98,8 +98,8 @@ export class World {
     this.log.push(`${Date.now() - this.begun} ms: ${text}`);
   }
 
-  count(what: string) {
-    this.counts[what] = (this.counts[what] ?? 0) + 1;
+  count(what: string, times = 1) {
+    this.counts[what] = (this.counts[what] ?? 0) + times;
   }
 
   onExchange(listener: (exchange: Exchange) => void) {

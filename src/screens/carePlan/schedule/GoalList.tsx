@@ -2,10 +2,10 @@ import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'rea
 import { RefreshControl, StyleSheet, View } from 'react-native';
 import { ElevatedDownArrow } from '#/components/buttons/ElevatedDownArrow';
 import { RefreshButton } from '#/components/buttons/RefreshButton';
+import { DashedLine } from '#/components/layout/DashedLine';
 import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
-import { DashedLine } from '../DashedLine';
 
 const SETTLING_TIME = 100;
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { TabStrip } from '#/components/bars/TabStrip';
-import { Colors } from '#/components/theme/theme';
+import { Spinner } from '#/components/loading/Spinner';
 import { loadPrograms } from '#/features/carePlan/carePlanSlice';
 import { translator } from '#/i18n/translator';
 import type { ScreenProps } from '#/navigation/screenProps';
@@ -29,7 +29,7 @@ export function ScheduleScreen({ route }: ScreenProps<'Schedule'>) {
   if (loading) {
     return (
       <View style={styles.page}>
-        <ActivityIndicator size="large" color={Colors.mainColor} style={styles.spinner} />
+        <Spinner size="large" style={styles.spinner} />
       </View>
     );
   }

@@ -167,7 +167,7 @@ export function ChatSymptomLogMessage({ onPress, ...props }: Opening) {
     <MessageFrame of={props} {...SHARED} time={false} onPress={onPress}>
       <View style={styles.area}>
         {parseSymptoms(text).map(({ symptom, severity }, index) => (
-          <View key={index} style={styles.row}>
+          <View key={index} style={[styles.row, styles.symptomRow]}>
             <Text style={[styles.symptom, f16]}>{symptomName(symptom)}</Text>
             <View style={[styles.square, { backgroundColor: SEVERITY_COLORS.get(severity) }]} />
             <Text style={[styles.severity, f16]}>{severityLabel(severity)}</Text>
@@ -193,7 +193,8 @@ const styles = StyleSheet.create({
   change: { flexDirection: 'row', alignItems: 'center' },
   pill: { paddingHorizontal: 10, paddingVertical: 3, borderRadius: 100 },
   pillText: { color: 'white', fontWeight: 'bold' },
-  symptom: { flex: 1, color: Colors.text, fontWeight: '500' },
+  symptomRow: { flexWrap: 'wrap', rowGap: 0 },
+  symptom: { flexGrow: 1, flexShrink: 1, color: Colors.text, fontWeight: '500' },
   square: { width: 10, height: 10 },
   severity: { minWidth: 80, color: Colors.bodyText },
 });

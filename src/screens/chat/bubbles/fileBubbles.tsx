@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { CacheImage } from '#/components/CacheImage';
 import { Icon } from '#/components/icons/Icon';
+import { Spinner } from '#/components/loading/Spinner';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -29,7 +30,7 @@ function Thumbnail({ message, isOwnMessage, thumbnailLink, canLoad, loadLink }: 
     if (isWanted) load();
   }, [isWanted]);
 
-  if (!source) return <ActivityIndicator size="large" color={Colors.mainColor} style={styles.picture} />;
+  if (!source) return <Spinner size="large" style={styles.picture} />;
   return (
     <CacheImage
       source={{ uri: source }}

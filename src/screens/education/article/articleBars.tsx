@@ -115,6 +115,7 @@ const styles = StyleSheet.create({
   title: { flex: 1, marginRight: HEADER_HEIGHT, color: 'black', fontWeight: 'bold', textAlign: 'center' },
   foot: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'box-none' },
   footer: {
+    flexWrap: 'wrap',
     flexDirection: 'row',
     paddingHorizontal: 8,
     backgroundColor: '#F0F1F2',

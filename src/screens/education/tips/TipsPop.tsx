@@ -23,7 +23,7 @@ export function TipsPop() {
           key={tip.id}
           tip={tip}
           title={`${t('Tip')} - ${t(tip.title)}`}
-          corner={<CloseButton onPress={() => dismiss(tip)} style={styles.cross} />}
+          corner={<CloseButton label={t('Dismiss')} onPress={() => dismiss(tip)} style={styles.cross} />}
           onViewMore={() => open(tip)}
         />
       ))}

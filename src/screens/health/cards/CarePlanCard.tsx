@@ -1,9 +1,10 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { tracked } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { Icon } from '#/components/icons/Icon';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { testTag } from '#/components/testTag';
+import { fitLines } from '#/components/theme/fitText';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
@@ -65,6 +66,8 @@ export function CarePlanCard() {
   const { f16, f34 } = useFontStyle();
   const functionality = useAppState((state) => state.functionality);
   const links = LINKS.filter(({ feature }) => !functionality.customized || functionality[feature]);
+  const { width } = useWindowDimensions();
+  const font = fitLines(links.map(({ label }) => t(label)).join(' '), f16, width / links.length - 4);
   const disc = f34.fontSize + 6;
   return (
     <View style={styles.card}>
@@ -81,9 +84,7 @@ export function CarePlanCard() {
             <View style={[styles.disc, { width: disc, height: disc }]}>
               <Icon name={icon} size={0.6 * disc} color="white" />
             </View>
-            <Text numberOfLines={label === 'Medication' ? 1 : undefined} style={[styles.label, f16]}>
-              {t(label)}
-            </Text>
+            <Text style={[styles.label, font]}>{t(label)}</Text>
           </TouchableOpacity>
         ))}
       </View>

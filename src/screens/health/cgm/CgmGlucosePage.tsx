@@ -1,8 +1,9 @@
 import { type ReactNode, useState } from 'react';
-import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { SafeModal } from '#/components/dialogs/SafeModal';
 import { Icon } from '#/components/icons/Icon';
+import { Spinner } from '#/components/loading/Spinner';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -51,7 +52,7 @@ function Chart(props: Omit<Parameters<typeof CgmNewChart>[0], 'time'>) {
   return (
     <View style={styles.chart}>
       <CgmNewChart {...props} time={range} />
-      {loading && <ActivityIndicator size="large" color={Colors.mainColor} style={styles.spinner} />}
+      {loading && <Spinner size="large" style={styles.spinner} />}
     </View>
   );
 }

@@ -1,7 +1,7 @@
 import { type ComponentType, memo, useEffect, useEffectEvent } from 'react';
 import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
 import { RefreshButton } from '#/components/buttons/RefreshButton';
-import { Text } from '#/components/Text';
+import { FittedText } from '#/components/FittedText';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
@@ -113,9 +113,9 @@ export const SectionTitle = ({ title, ...refresh }: { title: string } & Paramete
   const { f18 } = useFontStyle();
   return (
     <View style={styles.section}>
-      <Text role="heading" style={[styles.sectionTitle, f18]}>
+      <FittedText role="heading" font={f18} style={styles.sectionTitle}>
         {t(title)}
-      </Text>
+      </FittedText>
       <RefreshButton {...refresh} />
     </View>
   );
@@ -135,5 +135,12 @@ const styles = StyleSheet.create({
     borderColor: LINE,
     backgroundColor: Colors.background,
   },
-  sectionTitle: { paddingLeft: 20, paddingVertical: 6, color: Colors.bodyText, fontWeight: 'bold' },
+  sectionTitle: {
+    flex: 1,
+    alignSelf: 'center',
+    marginLeft: 20,
+    paddingVertical: 6,
+    color: Colors.bodyText,
+    fontWeight: 'bold',
+  },
 });

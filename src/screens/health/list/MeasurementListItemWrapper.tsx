@@ -1,5 +1,5 @@
 import type { ComponentType, ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Icon } from '#/components/icons/Icon';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -29,14 +29,28 @@ interface RowProps {
   thresholds: ReadingThresholds;
 }
 
-/** The values on the left of the line, what is told about them on its right. */
-const Columns = ({ width, values, children }: { width: number; values: ReactNode; children: ReactNode }) => (
-  <>
-    <View style={{ minWidth: width }}>{values}</View>
-    <View style={styles.divider} />
-    <View style={styles.meta}>{children}</View>
-  </>
-);
+/** What two columns take, in text sizes. */
+const TWO_COLUMNS = 16;
+
+/** The values on the left of the line, what is told about them on its right; under them, where the text is too large. */
+function Columns({ width, values, children }: { width: number; values: ReactNode; children: ReactNode }) {
+  const { f18 } = useFontStyle();
+  if (useWindowDimensions().width <= TWO_COLUMNS * f18.fontSize) {
+    return (
+      <View style={styles.meta}>
+        <View style={styles.above}>{values}</View>
+        {children}
+      </View>
+    );
+  }
+  return (
+    <>
+      <View style={{ minWidth: width }}>{values}</View>
+      <View style={styles.divider} />
+      <View style={styles.meta}>{children}</View>
+    </>
+  );
+}
 
 const Value = ({ text }: { text: string }) => <Text style={[styles.value, useFontStyle().f24]}>{text}</Text>;
 const Unit = ({ text }: { text: string }) => <Text style={[styles.unit, useFontStyle().f16]}>{text}</Text>;
@@ -202,6 +216,7 @@ const styles = StyleSheet.create({
   /** In the margin, so that the columns of all rows stand in line. */
   notSynced: { position: 'absolute', left: -16 },
   divider: { width: 1, height: '60%', marginHorizontal: 14, backgroundColor: '#D5DADF' },
+  above: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
   meta: { flex: 1, gap: 4 },
   value: { color: 'rgb(51,51,51)', fontWeight: 'bold' },
   unit: { color: Colors.bodyText },

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Spinner } from '#/components/loading/Spinner';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -52,7 +53,7 @@ export const ListEnd = ({ loadingMore, failed, onRetry }: ListEndProps) => {
   const { f16 } = useFontStyle();
   return (
     <View style={styles.end}>
-      {loadingMore && <ActivityIndicator color={Colors.mainColor} />}
+      {loadingMore && <Spinner />}
       {failed && (
         <TouchableOpacity role="button" onPress={onRetry}>
           <Text style={[styles.retry, f16]}>{t('Load more failed')}</Text>

@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import { StyleSheet } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 import { Colors } from '#/components/theme/theme';
@@ -5,15 +6,19 @@ import { Colors } from '#/components/theme/theme';
 const { header, mainGrandient1, mainGrandient2, mainGrandient3 } = Colors;
 const STEPS = [header, mainGrandient1, mainGrandient2, mainGrandient3];
 
-export const HeaderGround = () => (
-  <Svg width="100%" height="100%" style={StyleSheet.absoluteFill}>
-    <Defs>
-      <LinearGradient id="homeHeader" x1="0" y1="0" x2="0" y2="1">
-        {STEPS.map((color, index) => (
-          <Stop key={color} offset={index / (STEPS.length - 1)} stopColor={color} />
-        ))}
-      </LinearGradient>
-    </Defs>
-    <Rect width="100%" height="100%" fill="url(#homeHeader)" />
-  </Svg>
-);
+export function HeaderGround() {
+  // A browser paints nothing from a gradient of the same name on a hidden page.
+  const id = useId();
+  return (
+    <Svg width="100%" height="100%" style={StyleSheet.absoluteFill}>
+      <Defs>
+        <LinearGradient id={id} x1="0" y1="0" x2="0" y2="1">
+          {STEPS.map((color, index) => (
+            <Stop key={color} offset={index / (STEPS.length - 1)} stopColor={color} />
+          ))}
+        </LinearGradient>
+      </Defs>
+      <Rect width="100%" height="100%" fill={`url(#${id})`} />
+    </Svg>
+  );
+}

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Line } from 'react-native-svg';
 import { Text } from '#/components/Text';
+import { fitLines } from '#/components/theme/fitText';
 import type { FontStyle } from '#/components/theme/fontStyles';
 import { Colors } from '#/components/theme/theme';
 import type { TaskProgress } from '#/features/carePlan/tasksRecords';
@@ -26,23 +27,29 @@ interface TaskRowProps extends Marks {
   children: ReactNode;
 }
 
+/** The row's margins, the line, the indicator, and what bold letters take more. */
+const BESIDE_TEXTS = 140;
+
 /** One routine of measuring: when, what, and how far the patient is. */
 export function TaskRow({ task, action, actionColor = Colors.mainColor, fontStyle, children, ...marks }: TaskRowProps) {
-  const { f16 } = fontStyle;
+  const { width } = useWindowDimensions();
+  const whenWidth = Math.min(5.25 * fontStyle.f16.fontSize, 0.27 * width);
+  const [when, vital] = [t(task.routineName), t(task.vitalSignName)];
+  const font = fitLines(`${vital} ${action}`, fontStyle.f16, width - whenWidth - BESIDE_TEXTS);
   return (
     <View style={styles.row}>
-      <View style={[styles.when, { width: 5.25 * f16.fontSize }, marks.showLeftColor && styles.marked]}>
-        <Text style={[styles.routine, f16]}>{t(task.routineName)}</Text>
+      <View style={[styles.when, { width: whenWidth }, marks.showLeftColor && styles.marked]}>
+        <Text style={[styles.routine, fitLines(when, fontStyle.f16, whenWidth - 4)]}>{when}</Text>
       </View>
       <Svg width={1} height={56}>
         <Line x1={0.5} y1={0} x2={0.5} y2={56} stroke={Colors.disabledColor} strokeDasharray={[4, 4]} />
       </Svg>
       <View style={[styles.what, marks.showMiddleColor && styles.marked]}>
-        <Text style={[styles.vital, f16]}>
-          {t(task.vitalSignName)}
+        <Text style={[styles.vital, font]}>
+          {vital}
           {marks.highlight && <Text style={styles.new}>{`  ${t('New!')}`}</Text>}
         </Text>
-        <Text style={[f16, { color: actionColor }]}>{action}</Text>
+        <Text style={[font, { color: actionColor }]}>{action}</Text>
       </View>
       <View style={[styles.indicator, marks.showRightColor && styles.marked]}>{children}</View>
     </View>

@@ -1,4 +1,3 @@
-import { StackActions } from '@react-navigation/native';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { tracked } from '#/analytics/client';
@@ -8,19 +7,15 @@ import { PopupCard } from '#/components/dialogs/PopupCard';
 import { Illustration } from '#/components/illustrations/Illustration';
 import { Colors } from '#/components/theme/theme';
 import { t } from '#/i18n/translator';
-import { dispatchNavAction, navigate } from '#/navigation/navService';
+import { GiftComponent } from '#/screens/rewards/GiftComponent';
+import { openStore } from '#/screens/rewards/openStore';
 import { useAppDispatch, useAppState } from '#/store/useStore';
-import { GIFT, giftPlace, isCustomized } from '../homeSections';
+import { giftPlace, isCustomized } from '../homeSections';
 
 const TEAL = '#00C8BC';
 /** What the card needs to show whole. */
 const CARD_HEIGHT = 400;
 const UNDER_THE_GIFT = 280;
-
-function redirectBack() {
-  dispatchNavAction(StackActions.popToTop());
-  navigate('Home');
-}
 
 /** Points at the home page's gift button, which it draws again above the backdrop. */
 export function RewardsPromotionPop() {
@@ -28,7 +23,7 @@ export function RewardsPromotionPop() {
   const { height } = useWindowDimensions();
   const place = giftPlace(useAppState(isCustomized), useSafeAreaInsets().top);
   const check = tracked(events.CLICK_CHECK_ON_REWARDS_PROMOTION, () => {
-    navigate({ routeName: 'MyPoints', params: { redirectBack, target: 'Store' } });
+    openStore();
     dispatch(dismissRewardIndicator());
   });
   const never = tracked(events.CLICK_DO_NOT_SHOW_AGAIN_ON_REWARDS_PROMOTION, () =>
@@ -36,7 +31,9 @@ export function RewardsPromotionPop() {
   );
   return (
     <View style={[styles.window, { paddingTop: Math.min(UNDER_THE_GIFT, Math.max(16, height - CARD_HEIGHT - 16)) }]}>
-      <View style={place}>{GIFT.Card && <GIFT.Card />}</View>
+      <View style={place}>
+        <GiftComponent />
+      </View>
       <PopupCard
         picture={<Illustration name="icon_gifts_promotion.png" width={110} height={110} />}
         title={t('New Rewards Available')}

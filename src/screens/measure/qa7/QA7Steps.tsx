@@ -30,7 +30,14 @@ const TASKS = [
 function StepIndicator({ done }: { done: number }) {
   const { f18 } = useFontStyle();
   return (
-    <View role="progressbar" aria-valuemin={0} aria-valuemax={3} aria-valuenow={done} style={styles.indicator}>
+    <View
+      role="progressbar"
+      aria-label={t('Blood Sugar')}
+      aria-valuemin={0}
+      aria-valuemax={3}
+      aria-valuenow={done}
+      style={styles.indicator}
+    >
       {TASKS.map(({ title }, index) => (
         <Fragment key={title}>
           {index > 0 && <View style={[styles.line, index <= done && styles.done]} />}

@@ -1,8 +1,9 @@
-import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { tracked } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { MessageModalBody } from '#/components/dialogs/MessageModalBody';
+import { Spinner } from '#/components/loading/Spinner';
 import { ScrollView } from '#/components/ScrollView';
 import { Colors } from '#/components/theme/theme';
 import * as qc6 from '#/devices/sessions/qc6/measureWithQC6Slice';
@@ -54,7 +55,7 @@ const PullOutCable = () => (
 const Analyzing = () => (
   <Card>
     <StillPicture Drawing={MeterWithStrip} size={150} />
-    <ActivityIndicator size="large" color={Colors.mainColor} />
+    <Spinner size="large" />
     <CardTitle>{t('Analyzing blood sample')}</CardTitle>
     <CardText>{t('Move your finger away and Do not pull out the test trip until you results show up')}</CardText>
   </Card>

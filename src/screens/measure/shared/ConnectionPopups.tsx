@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { PillButton } from '#/components/buttons/PillButton';
 import { SafeModal } from '#/components/dialogs/SafeModal';
 import { Icon } from '#/components/icons/Icon';
+import { Spinner } from '#/components/loading/Spinner';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -63,7 +64,7 @@ function TryAgain({ onPress }: { onPress: () => void }) {
 export const DeviceConnecting = ({ model, onCancel }: { model: string; onCancel: () => void }) => (
   <Card>
     <DevicePicture model={model} size={150} />
-    <ActivityIndicator size="large" color={Colors.mainColor} />
+    <Spinner size="large" />
     <CardTitle>{t('Device connecting')}</CardTitle>
     <CardLink label={t('Cancel')} onPress={onCancel} />
   </Card>

@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { track, trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
+import { FittedText } from '#/components/FittedText';
 import { Icon } from '#/components/icons/Icon';
 import { Card } from '#/components/layout/Card';
 import { ScrollView } from '#/components/ScrollView';
@@ -23,7 +24,9 @@ function Row({ label, children }: { label: string; children: ReactNode }) {
   const { f16 } = useFontStyle();
   return (
     <View style={styles.row}>
-      <Text style={[styles.label, f16]}>{t(label)}</Text>
+      <FittedText font={f16} style={styles.label}>
+        {t(label)}
+      </FittedText>
       {children}
     </View>
   );
@@ -109,8 +112,8 @@ export function AccountForGPContainer() {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
-  label: { width: 120, color: Colors.title, fontWeight: 'bold' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
+  label: { alignSelf: 'center', width: 114, color: Colors.title, fontWeight: 'bold' },
   value: { flex: 1, color: Colors.text },
   absent: { fontStyle: 'italic' },
   chooser: { flex: 1 },

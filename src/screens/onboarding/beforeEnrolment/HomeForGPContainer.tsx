@@ -40,8 +40,7 @@ function useLoginNotice() {
 
 /** Where a patient without a programme waits for a video visit, and joins it. */
 export function HomeForGPContainer({ navigation }: { navigation: { setParams(params: { title: string }): void } }) {
-  // A reset of the tabs brings the next page before this one goes, so each holds the screen under a tag of its own.
-  useKeepAwake();
+  useKeepAwake('HomeForGP');
   useTabLife(TIME_EVENT_ON_GP_HOME_PAGE);
   const dispatch = useAppDispatch();
   const now = useNow();

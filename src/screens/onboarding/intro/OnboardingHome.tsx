@@ -44,9 +44,7 @@ function Item({ item: { id, title, duration, completed } }: { item: OnboardingIt
     <Card onPress={() => dispatch(viewItemById(id))} style={[styles.item, completed && styles.seenItem]}>
       <Illustration name={PICTURES[id]} width={60} height={60} style={completed && styles.seen} />
       <View style={styles.texts}>
-        <Text numberOfLines={2} style={[styles.itemTitle, f18, completed && styles.grey]}>
-          {t(title)}
-        </Text>
+        <Text style={[styles.itemTitle, f18, completed && styles.grey]}>{t(title)}</Text>
         <Text style={[styles.grey, f14]}>{t(duration)}</Text>
       </View>
       {completed && <Icon name="check-circle" size={24} color={Colors.mainColor} style={styles.check} />}

@@ -50,7 +50,7 @@ export function ProgressTrackIntro() {
   };
   return (
     <IntroPage nextEvent={events.CLICK_NEXT_ON_PROGRESS_TRACK_INTRO_PAGE} requests={[notifications]}>
-      <Section title="progress_track_intro_t1" text="progress_track_intro_c1" picture="review_results.jpg" />
+      <Section title="progress_track_intro_t1" text="progress_track_intro_c1" picture="smart_data.jpg" />
       <Section title="progress_track_intro_t2" text="progress_track_intro_c2" picture="performance.jpg" />
     </IntroPage>
   );

@@ -6,6 +6,7 @@ import { CLICK_BACK_ON_EXTRA_POP, CLICK_SURE_ON_EXTRA_POP } from '#/analytics/ev
 import { PillButton } from '#/components/buttons/PillButton';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { IllustratedPopup } from '#/components/dialogs/IllustratedPopup';
+import { DashedLine } from '#/components/layout/DashedLine';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -29,7 +30,6 @@ import {
 import { t } from '#/i18n/translator';
 import { navigate } from '#/navigation/navService';
 import type { ScreenProps } from '#/navigation/screenProps';
-import { DashedLine } from '#/screens/carePlan/DashedLine';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { Footer } from './QuestionFrame';
 import { QUESTIONS } from './questions';

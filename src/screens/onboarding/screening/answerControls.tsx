@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { StyleSheet, type TextInputProps, View } from 'react-native';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { Icon } from '#/components/icons/Icon';
+import { DashedLine } from '#/components/layout/DashedLine';
 import { Text, TextInput, TouchableOpacity } from '#/components/Text';
 import { Colors, DefaultStyles } from '#/components/theme/theme';
 import { t } from '#/i18n/translator';
-import { DashedLine } from '#/screens/carePlan/DashedLine';
 
 /** A tap that follows another this soon is a slip. */
 export const TAP_GAP = 100;
@@ -49,7 +49,7 @@ export const AnswerField = (props: TextInputProps) => (
     underlineColorAndroid="transparent"
     placeholderTextColor={Colors.secondaryText}
     {...props}
-    style={[styles.box, styles.field, props.value ? styles.chosen : null]}
+    style={[styles.box, styles.field, props.value ? styles.chosen : styles.placeholder]}
   />
 );
 
@@ -108,6 +108,7 @@ const styles = StyleSheet.create({
   box: { ...outline, justifyContent: 'center', minHeight: 50, padding: 8 },
   chosen: { borderColor: Colors.mainColor, backgroundColor: CHOSEN_FILL },
   field: { minHeight: 60, padding: 0, color: 'black', fontSize: 22, textAlign: 'center' },
+  placeholder: { fontSize: 18 },
   tickRow: { flexDirection: 'row', alignItems: 'center', gap: 16, minHeight: 44 },
   tickBox: { ...outline, ...DefaultStyles.center, width: 28, height: 28, borderRadius: 0 },
   rowText: { ...DefaultStyles.textHeader, flex: 1, fontWeight: '400', textAlign: 'left' },

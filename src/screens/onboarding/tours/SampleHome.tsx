@@ -37,7 +37,7 @@ interface SampleHomeProps {
 
 /** The home page with made-up tasks. The page and its copy are laid out alike, so they cover each other everywhere. */
 export function SampleHome({ type, lit, marks, onPressTask }: SampleHomeProps) {
-  const firstName = useAppState((state) => state.userProfile.firstName);
+  const { firstName, userAssignees } = useAppState((state) => state.userProfile);
   const { bottom } = useSafeAreaInsets();
   const isExercise = type === 'EXERCISE';
   const tasks = isExercise ? EXERCISE_TASKS : VITAL_TASKS;
@@ -84,7 +84,7 @@ export function SampleHome({ type, lit, marks, onPressTask }: SampleHomeProps) {
       </View>
       {(!lit || lit === 'chat') && (
         <Spot name="chat" style={[styles.chat, styles.inert, { bottom: 16 + bottom }]}>
-          <ChatEntryCard focusable={false} />
+          <ChatEntryCard patientAssignees={userAssignees} focusable={false} />
         </Spot>
       )}
     </View>

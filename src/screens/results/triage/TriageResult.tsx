@@ -62,7 +62,7 @@ interface ValueProps {
 function Value({ label, value, unit, children }: ValueProps) {
   const { f14, f34 } = useFontStyle();
   return (
-    <View>
+    <View style={styles.value}>
       <View style={styles.label}>
         <Text style={[styles.small, f14]}>{label}</Text>
         {children}
@@ -79,7 +79,8 @@ const styles = StyleSheet.create({
   card: { padding: 16, borderWidth: 1, borderRadius: 12, borderColor: Colors.faint, backgroundColor: 'white' },
   values: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 16, rowGap: 8 },
   label: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 20 },
-  measured: { flexDirection: 'row', alignItems: 'baseline', gap: 4 },
+  value: { maxWidth: '100%' },
+  measured: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 4 },
   number: { color: Colors.text, fontWeight: 'bold' },
   small: { color: Colors.secondaryText },
   unit: { fontWeight: '400' },

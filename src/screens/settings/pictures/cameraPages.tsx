@@ -1,8 +1,9 @@
-import { ActivityIndicator, Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { PillButton } from '#/components/buttons/PillButton';
+import { Spinner } from '#/components/loading/Spinner';
 import { CameraPage } from '#/components/media/CameraPage';
 import { frameOf } from '#/components/media/cameraSubjects';
 import { useFileAddress } from '#/components/media/useFileAddress';
@@ -56,7 +57,7 @@ function Choice({ submitting, sendLabel, sendingText, onSend, onRetake }: Choice
     <View style={styles.choice}>
       {submitting ? (
         <>
-          <ActivityIndicator aria-label={sendingText} size="large" color={Colors.mainColor} />
+          <Spinner aria-label={sendingText} size="large" />
           <Text style={[styles.sending, f16]}>{sendingText}</Text>
         </>
       ) : (

@@ -9,9 +9,10 @@ import type { SuggestedAddress } from '#/api/placesApi';
 import { PillButton } from '#/components/buttons/PillButton';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { MessageModalBody } from '#/components/dialogs/MessageModalBody';
+import { FittedText } from '#/components/FittedText';
 import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
 import { LoadingOverlay } from '#/components/loading/LoadingOverlay';
-import { Pressable, Text } from '#/components/Text';
+import { Pressable } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { type OrderAddress, orderRequestOf } from '#/features/settings/orderAddress';
@@ -35,7 +36,9 @@ function Row({ label, children }: { label: string; children: ReactNode }) {
   const { width } = useWindowDimensions();
   return (
     <View style={styles.row}>
-      <Text style={[styles.label, f16, { width: Math.min(120, 0.26 * width) }]}>{label}</Text>
+      <FittedText font={f16} style={[styles.label, { width: Math.min(120, 0.26 * width) }]}>
+        {label}
+      </FittedText>
       {children}
     </View>
   );
@@ -166,7 +169,7 @@ const styles = StyleSheet.create({
   form: { flexGrow: 1, gap: 12, cursor: 'auto' },
   second: { marginTop: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  label: { color: Colors.title },
+  label: { alignSelf: 'center', color: Colors.title },
   input: { flex: 1, minWidth: 0 },
   state: { minWidth: 66, paddingRight: 2 },
   noState: { minWidth: 84 },

@@ -1,25 +1,21 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { track } from '#/analytics/client';
+import { track, tracked } from '#/analytics/client';
 import {
   CLICK_DISCOUNT_CODE_ON_SELF_MODE_ORDER_PAGE,
   CLICK_GO_TO_PURCHASE_ON_SELF_MODE_ORDER_PAGE,
 } from '#/analytics/events';
 import { PillButton } from '#/components/buttons/PillButton';
-import { useTrailingEdge } from '#/components/buttons/useTrailingEdge';
+import { useCopyNotice } from '#/components/hints/useCopyNotice';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
-import { copyText } from '#/platform/clipboard';
 import { SHOP_URL, SUPPLIES_CODE } from '#/platform/environments';
 import { openAddress } from '#/platform/openAddress';
 import { Paragraph, SupplyPage } from './parts';
 import { SupplyBundle } from './supplyPictures';
 
 const SHOP_LINK = `${SHOP_URL}/collections/halvora-app-supplies?utm_source=Halvora_Purchase&utm_medium=App&utm_campaign=General`;
-
-const NOTICE_SHOWN_FOR = 3000;
 
 function goToShop() {
   track(CLICK_GO_TO_PURCHASE_ON_SELF_MODE_ORDER_PAGE);
@@ -29,14 +25,7 @@ function goToShop() {
 /** Without a clinic, the patient buys supplies in the maker's shop. */
 export function SelfModeOrderInstructionScreen() {
   const { f16, f28 } = useFontStyle();
-  const [showCopyPop, setShowCopyPop] = useState(false);
-  const afterNotice = useTrailingEdge(NOTICE_SHOWN_FOR);
-
-  const copy = async () => {
-    track(CLICK_DISCOUNT_CODE_ON_SELF_MODE_ORDER_PAGE);
-    setShowCopyPop(await copyText(SUPPLIES_CODE));
-    afterNotice(() => setShowCopyPop(false));
-  };
+  const { copy, notice } = useCopyNotice();
 
   return (
     <View style={styles.page}>
@@ -44,16 +33,16 @@ export function SelfModeOrderInstructionScreen() {
         <SupplyBundle />
         <Paragraph style={styles.strong}>{t('Click the button below')}</Paragraph>
         <Paragraph>{t('Self Mode Order Description')}</Paragraph>
-        <TouchableOpacity role="button" style={styles.box} onPress={copy}>
+        <TouchableOpacity
+          role="button"
+          style={styles.box}
+          onPress={tracked(CLICK_DISCOUNT_CODE_ON_SELF_MODE_ORDER_PAGE, () => copy(SUPPLIES_CODE))}
+        >
           <Text style={[styles.strong, f28]}>{SUPPLIES_CODE}</Text>
         </TouchableOpacity>
         <Text style={[styles.hint, f16]}>{t('Tap the code to copy')}</Text>
       </SupplyPage>
-      {showCopyPop && (
-        <View role="alert" style={styles.notice}>
-          <Text style={[styles.noticeText, f16]}>{t('Code copied to clipboard')}</Text>
-        </View>
-      )}
+      {notice}
     </View>
   );
 }
@@ -63,14 +52,4 @@ const styles = StyleSheet.create({
   strong: { color: Colors.title, fontWeight: 'bold' },
   box: { alignItems: 'center', padding: 14, borderRadius: 12, backgroundColor: Colors.background },
   hint: { marginTop: -8, color: Colors.secondaryText, textAlign: 'center' },
-  notice: {
-    position: 'absolute',
-    bottom: 280,
-    alignSelf: 'center',
-    padding: 14,
-    borderRadius: 12,
-    backgroundColor: 'rgba(0,0,0,0.8)',
-    pointerEvents: 'none',
-  },
-  noticeText: { color: 'white' },
 });

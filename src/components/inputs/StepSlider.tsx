@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { type AccessibilityActionEvent, type GestureResponderEvent, StyleSheet, View } from 'react-native';
-import { Colors } from '#/components/theme/theme';
 import { isBrowser } from '#/platform/os';
+import { Colors } from '../theme/theme';
 
 const THUMB = 28;
 
@@ -11,30 +11,41 @@ interface StepSliderProps {
   position: number;
   /** Called with each new step while the thumb is pulled, and for a tap on the track. */
   onChange: (position: number) => void;
+  onGrab?: () => void;
+  /** The thumb was let go, or a key has moved it. */
+  onRelease?: (position: number) => void;
+  /** A mark for each step, or the track coloured up to the thumb. */
+  look?: 'marks' | 'played';
 }
 
-/** A slider that rests on steps only, each with a mark of its own. */
-export function StepSlider({ label, steps, position, onChange }: StepSliderProps) {
+/** A slider that rests on steps only. */
+export function StepSlider({ label, steps, position, onChange, onGrab, onRelease, look = 'marks' }: StepSliderProps) {
   const [width, setWidth] = useState(0);
   /** The track's left edge on the page, known from the touch. */
   const left = useRef(0);
   const last = steps - 1;
+  const share = Math.min(1, position / last);
 
   const moveTo = (step: number) => {
     const next = Math.min(last, Math.max(0, step));
     if (next !== position) onChange(next);
+    return next;
+  };
+  const stepBy = (steps: number) => {
+    const next = moveTo(position + steps);
+    onRelease?.(next);
   };
   const moveToPoint = (x: number) => moveTo(Math.round(((x - THUMB / 2) / (width - THUMB)) * last));
   const grab = ({ nativeEvent }: GestureResponderEvent) => {
     left.current = nativeEvent.pageX - nativeEvent.locationX;
+    onGrab?.();
     moveToPoint(nativeEvent.locationX);
   };
   const pressKey = ({ key }: { key: string }) => {
-    if (key === 'ArrowRight' || key === 'ArrowUp') moveTo(position + 1);
-    if (key === 'ArrowLeft' || key === 'ArrowDown') moveTo(position - 1);
+    if (key === 'ArrowRight' || key === 'ArrowUp') stepBy(1);
+    if (key === 'ArrowLeft' || key === 'ArrowDown') stepBy(-1);
   };
-  const adjust = ({ nativeEvent }: AccessibilityActionEvent) =>
-    moveTo(position + (nativeEvent.actionName === 'increment' ? 1 : -1));
+  const adjust = ({ nativeEvent }: AccessibilityActionEvent) => stepBy(nativeEvent.actionName === 'increment' ? 1 : -1);
 
   return (
     <View
@@ -55,14 +66,17 @@ export function StepSlider({ label, steps, position, onChange }: StepSliderProps
       onResponderTerminationRequest={() => false}
       onResponderGrant={grab}
       onResponderMove={({ nativeEvent }) => moveToPoint(nativeEvent.pageX - left.current)}
-      style={styles.slider}
+      onResponderRelease={({ nativeEvent }) => onRelease?.(moveToPoint(nativeEvent.pageX - left.current))}
+      style={[styles.slider, look === 'played' && styles.low]}
     >
       <View style={styles.track}>
-        {Array.from({ length: steps }, (_, step) => (
-          <View key={step} style={styles.tick} />
-        ))}
+        {look === 'marks' ? (
+          Array.from({ length: steps }, (_, step) => <View key={step} style={styles.tick} />)
+        ) : (
+          <View style={[styles.played, { width: `${100 * share}%` }]} />
+        )}
       </View>
-      <View style={[styles.thumb, { left: (position / last) * Math.max(0, width - THUMB) }]} />
+      <View style={[styles.thumb, { left: share * Math.max(0, width - THUMB) }, look === 'played' && styles.small]} />
     </View>
   );
 }
@@ -78,6 +92,9 @@ const styles = StyleSheet.create({
     backgroundColor: Colors.inactive,
     pointerEvents: 'none',
   },
+  low: { height: 44 },
+  played: { height: 4, backgroundColor: Colors.mainColor },
+  small: { transform: [{ scale: 0.6 }], backgroundColor: 'white' },
   tick: { width: 2, height: 14, backgroundColor: Colors.inactive },
   thumb: {
     position: 'absolute',

@@ -1,0 +1,131 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import type { Page } from '@playwright/test';
+import type { RouteName } from '../../src/navigation/routes';
+import { isMeant } from './meant';
+import { LANGUAGE, tableOf } from './walker';
+
+/** Runs in the page: what stands in front, and which of its texts can't be read to their end. */
+function lookAtPage() {
+  const isShown = (element: Element) =>
+    !element.closest('[aria-hidden=true], [inert]') && element.checkVisibility({ visibilityProperty: true });
+  const ownText = (element: Element) =>
+    [...element.childNodes].some((node) => node.nodeType === Node.TEXT_NODE && node.textContent?.trim());
+  const shown = [...document.body.querySelectorAll(':not(script, style, noscript)')].filter(isShown);
+  const written = shown.filter(ownText);
+
+  /** Past the edge of something that neither shows it nor scrolls to it. */
+  function isCut(element: Element) {
+    const range = document.createRange();
+    range.selectNodeContents(element);
+    const { left, right, top, bottom } = range.getBoundingClientRect();
+    const slack = Number.parseFloat(getComputedStyle(element).fontSize) / 3;
+    for (let frame: Element | null = element; frame; frame = frame.parentElement) {
+      const { overflowX, overflowY } = getComputedStyle(frame);
+      if (overflowX === 'visible' || frame === document.body) continue;
+      const edge = frame.getBoundingClientRect();
+      if (/auto|scroll/.test(overflowX)) return false;
+      if (left < edge.left - slack || right > edge.right + slack) return true;
+      if (/auto|scroll/.test(overflowY)) return edge.height < 60;
+      if (top < edge.top - slack || bottom > edge.bottom + slack) return true;
+    }
+    return false;
+  }
+
+  /** A word that goes on in the next line. */
+  function breaksWord(element: Element) {
+    const range = document.createRange();
+    return [...element.childNodes].some(
+      (node) =>
+        node.nodeType === Node.TEXT_NODE &&
+        [...(node.textContent ?? '').matchAll(/[\p{Script=Latin}\d]{2,}/gu)].some(({ index, 0: word }) => {
+          range.setStart(node, index);
+          range.setEnd(node, index + word.length);
+          return range.getClientRects().length > 1;
+        }),
+    );
+  }
+
+  const wordsOf = (element: Element) => element.textContent?.trim() ?? '';
+  const belowHeader = (element: Element) => element.getBoundingClientRect().bottom > 80;
+  return {
+    texts: [
+      ...written.map(wordsOf),
+      ...shown.flatMap((each) => each.getAttribute('aria-label') ?? each.getAttribute('placeholder') ?? []),
+    ],
+    hasContent: [...written, ...shown.filter((each) => each.matches('img, video, iframe, canvas, textarea'))].some(
+      belowHeader,
+    ),
+    // A dialogue gets its role once it has faded in.
+    isLoading: shown.some((each) => each.matches('[role=progressbar]:not([aria-valuenow]), [aria-modal]:not([role])')),
+    places: written
+      .map((each) => each.getBoundingClientRect())
+      .map(({ x, y }) => Math.round(x + y))
+      .join(),
+    cut: written.filter(isCut).map(wordsOf),
+    broken: written.filter((each) => !isCut(each) && breaksWord(each)).map(wordsOf),
+  };
+}
+
+export type Sight = ReturnType<typeof lookAtPage>;
+
+/** The page once it has slid in and loaded. One that never rests, as while it searches for a device, is taken as it is. */
+export async function sightAtRest(page: Page, isAsking: () => boolean): Promise<Sight> {
+  const deadline = Date.now() + 4000;
+  let before: Sight | undefined;
+  for (;;) {
+    const sight = await page.evaluate(lookAtPage);
+    const rests = sight.places === before?.places && sight.hasContent && !sight.isLoading && !isAsking();
+    if (rests || Date.now() > deadline + (sight.hasContent ? 0 : 10_000)) return sight;
+    before = sight;
+    await page.evaluate(() => new Promise((resolve) => setTimeout(() => requestAnimationFrame(resolve), 150)));
+  }
+}
+
+const [english, spoken] = [tableOf('en'), tableOf(LANGUAGE)];
+const wordings = new Set([...Object.values(english), ...Object.values(spoken)]);
+
+/** A key that no text reads like, or a name as only code writes them. Tagged controls are labelled "LA_…" on purpose. */
+const isRawKey = (text: string) =>
+  !wordings.has(text) && (Object.hasOwn(english, text) || /^(?!LA_)[A-Za-z\d]+(_[A-Za-z\d]+)+$/.test(text));
+
+const UNFILLED = /\{\{|\bx{2,}(_\w+)?\b|\b(undefined|null|NaN|Invalid Date)\b|\[object /;
+
+async function barriers(page: Page, route: RouteName) {
+  // Frames hold other people's pages. The checker is loaded once, and its legacy mode spares a second tab for each run.
+  const isLoaded = await page.evaluate(() => 'axe' in window);
+  const axe = new AxeBuilder({ page, axeSource: isLoaded ? ';' : undefined })
+    .setLegacyMode()
+    .options({ iframes: false, resultTypes: ['violations'] });
+  const { violations } = await axe.analyze();
+  return violations
+    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+    .flatMap(({ id, nodes }) =>
+      nodes.flatMap(({ html, any, failureSummary }) => {
+        const { fgColor, bgColor, contrastRatio } = any[0]?.data ?? {};
+        const colours = id === 'color-contrast' ? `${fgColor} on ${bgColor}` : undefined;
+        if (colours && isMeant(route, colours)) return [];
+        const element = html.replace(/ (class|style|dir)="[^"]*"/g, '').slice(0, 160);
+        return `${id}: ${colours ? `${colours} (${contrastRatio})` : failureSummary?.split('\n')[1].trim()} ${element}`;
+      }),
+    );
+}
+
+/** Words that are fading in are pale, and a dialogue that is has no role yet: only what stays counts. */
+async function lastingBarriers(page: Page, route: RouteName) {
+  let found = await barriers(page, route);
+  for (let looks = 1; looks < 3 && found.length > 0; looks += 1) {
+    await sightAtRest(page, () => false);
+    found = await barriers(page, route);
+  }
+  return found;
+}
+
+/** What is wrong with the page in front. */
+export async function findingsOn(page: Page, route: RouteName, { texts, hasContent }: Sight) {
+  return [
+    ...(hasContent ? [] : ['the page is empty']),
+    ...texts.filter(isRawKey).map((text) => `raw key: ${text}`),
+    ...texts.filter((text) => UNFILLED.test(text)).map((text) => `unfilled: ${text}`),
+    ...(await lastingBarriers(page, route)),
+  ];
+}

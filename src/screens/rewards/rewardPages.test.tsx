@@ -1,0 +1,70 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { shownVideo } from '#/platform/doubles/video';
+import { renderWithStore } from '#/testing/componentsTesting';
+import { pageOfReward } from './RewardList';
+import { addressLines, shippedTo } from './store/shipping';
+import { VideoPlayerView } from './video/VideoPlayerView';
+
+test.each([
+  ['VIDEO', 'Health Services', 'MicroClass'],
+  ['PHYSICAL_GIFT', 'DISCOUNT', 'HealthGifts'],
+  ['', 'DISCOUNT', 'DiscountCode'],
+  ['', 'VIRTUAL_CLASS', 'MicroClass'],
+  ['', 'Halvora Gifts', undefined],
+] as const)('a reward with the action "%s" in %s opens %s', (action, category, routeName) => {
+  expect(pageOfReward({ action, category, parentTemplateId: '1', title: 'A' })).toEqual(
+    routeName ? expect.objectContaining({ routeName }) : null,
+  );
+});
+
+test('a shipment that the back end knows only in part leaves out what is missing', () => {
+  const address = { streetName: '1 Elm St', unit: '4', city: '', state: 'TX', postCode: '78701' };
+  expect(addressLines(shippedTo({ address }))).toEqual(['1 Elm St #4', 'TX 78701']);
+  expect(addressLines(shippedTo(null))).toEqual([]);
+});
+
+describe('the player', () => {
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
+  const player = (maxDuration: number) => (
+    <VideoPlayerView
+      videoUrl="https://example.com/class.mp4"
+      maxDuration={maxDuration}
+      fullScreen={false}
+      onShrinkScreen={() => {}}
+      refresh={() => {}}
+    />
+  );
+  const press = (name: string) => {
+    act(() => jest.advanceTimersByTime(800));
+    fireEvent.press(screen.getByLabelText(name));
+  };
+  const reach = (seconds: number) => act(() => shownVideo()?.onProgress?.(seconds));
+
+  test('keeps within its preview until the limit is lifted', async () => {
+    const view = renderWithStore(player(75));
+    await act(async () => {});
+    act(() => shownVideo()?.onLoad?.(600));
+    press('Play');
+    reach(4);
+    press('Video controls');
+    press('Back 10 seconds');
+    reach(70);
+    press('Forward 10 seconds');
+    expect(screen.getByText('01:15 / 01:15')).toBeOnTheScreen();
+
+    reach(76);
+    expect(shownVideo()?.playing).toBe(false);
+    expect(screen.getByText('Watch again')).toBeOnTheScreen();
+    view.rerender(player(-1));
+    press('Play');
+    reach(76);
+    expect(shownVideo()).toMatchObject({ playing: true, seeks: [0, 75, 0] });
+
+    press('Video controls');
+    expect(screen.getByText('01:16 / 10:00')).toBeOnTheScreen();
+    act(() => jest.advanceTimersByTime(5000));
+    expect(screen.queryByLabelText('Pause')).toBeNull();
+  });
+});
