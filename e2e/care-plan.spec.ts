@@ -4,10 +4,8 @@ import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs';
 import { takingLogOf } from '../local-backend/domains/medications.ts';
 import { carePlanChangesOf } from '../local-backend/domains/programmes/carePlan.ts';
 import { reportsOf } from '../local-backend/domains/programmes/reports.ts';
-import { button, expect, heading, signIn, test } from './support';
+import { button, expect, goBack, heading, signIn, test } from './support';
 import { deliverPushes } from './support/pushes';
-
-const goBack = (page: Page) => button(page, 'Go back').last().click();
 
 /** Opens the plan, exports it, and reads the file as any PDF reader would. */
 async function exportedPlan(page: Page) {

@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test';
 import { ARTICLES } from '../local-backend/content/articles';
 import { tipsOf } from '../local-backend/domains/tips';
-import { button, expect, heading, measure, signIn, test, withOlderBackEnd } from './support';
+import { button, expect, goBack, heading, measure, signIn, test, withOlderBackEnd } from './support';
 
 const row = (page: Page, title: string) => page.getByRole('button', { name: title });
-const goBack = (page: Page) => button(page, 'Go back').last().click();
 
 test('the tab pages to its last article, and one is saved, found again and unsaved', async ({ page, backend }) => {
   await signIn(page);

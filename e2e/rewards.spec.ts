@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test';
 import { balanceOf, redeemsOf } from '../local-backend/domains/rewards';
-import { button, expect, heading, signIn, test, withOlderBackEnd } from './support';
+import { button, expect, goBack, heading, signIn, test, withOlderBackEnd } from './support';
 
 const total = (page: Page) => page.getByTestId('points-total');
 const written = (points: number) => points.toLocaleString('en-US');
-const goBack = (page: Page) => button(page, 'Go back').last().click();
 const played = (page: Page) => page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime);
 
 async function openReward(page: Page, title: string) {

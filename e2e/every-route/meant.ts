@@ -36,6 +36,16 @@ const MEANT: Meant[] = [
     colours: ['#ffffff on #ef973b', '#ffffff on #da6453'],
     routes: /^MeasureWithBP7250$/,
   },
+  {
+    why: 'A period’s label stands below its segment of the bar, in the segment’s colour.',
+    colours: ['#f2b859 on #ffffff', '#f19487 on #ffffff', '#5dcbfa on #ffffff', '#f09837 on #ffffff'],
+    routes: /^MonthlyHealthReport$/,
+  },
+  {
+    why: 'The severity chip of the reading under discussion is white on the colour of its stage.',
+    colours: ['#ef4545', '#ff862e', '#fdb543', '#69d376'].map((ground) => `#ffffff on ${ground}`),
+    routes: /^ContactUs$/,
+  },
   { why: '"New!" on a task is orange.', colours: ['#fd6536 on #ffffff'], routes: HOME },
   {
     why: 'A blood sugar stands in white on the colour of its severity, in the logbook and on its range bar.',

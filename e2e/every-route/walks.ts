@@ -1,8 +1,9 @@
 import { visitsOf } from '../../local-backend/domains/visits';
+import { profileOf } from '../../local-backend/patientRecord';
 import type { BareRoute, NavigationTarget, RouteName } from '../../src/navigation/routes';
 import { expect } from '../support';
 import { deliverPushes } from '../support/pushes';
-import type { Walker } from './walker';
+import { LANGUAGE, type Walker } from './walker';
 
 /** Leads to a route from the stop before it. */
 export type Way = (walker: Walker) => Promise<unknown>;
@@ -149,6 +150,7 @@ export const WALKS = {
     stops: {
       BpMeasurementList: list('BP'),
       BpMeasurementDetail: aReading,
+      ContactUs: BY_NAME,
       HsMeasurementList: list('HS'),
       HsMeasurementDetail: aReading,
       PoMeasurementList: list('PO'),
@@ -180,7 +182,6 @@ export const WALKS = {
     stops: {
       MeasureWithQA7: steps(play('QA7: no strip, falls asleep', 2), tap('Explore by myself')),
       MeasurementTutorialVideo: BY_NAME,
-      ContactUs: steps(tap('Close'), play('QA7: connection fails'), tap('How to handle this issue')),
     },
   },
 
@@ -366,7 +367,13 @@ export const WALKS = {
     patient: 'maria',
     olderBackEnd: true,
     stops: {
-      EducationTips: BY_NAME,
+      // Stored tips are only fetched when the app tells the back end of another language.
+      EducationTips: async (w) => {
+        profileOf(w.backend.patient('maria')).appLanguage = LANGUAGE === 'zh' ? 'EL' : 'MN';
+        await w.page.reload();
+        await w.reach('Home');
+        await w.open('EducationTips');
+      },
       TakeInsuranceCardPhoto: BY_NAME,
       InsuranceCardPreview: shoot,
       InsuranceCardList: tap('Submit'),

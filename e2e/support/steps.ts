@@ -3,6 +3,7 @@ import { DEMO_PASSWORD } from '../../local-backend/patients';
 
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 export const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
+export const goBack = (page: Page) => button(page, 'Go back').last().click();
 
 /** The hints that cover the app on its first start. */
 const HINTS = ['symptom_log_plus_tooltip_shown', 'symptom_tracker_tab_tooltip_shown'];

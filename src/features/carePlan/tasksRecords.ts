@@ -1,20 +1,12 @@
 import type { ProgramTask } from '#/api/records/programRecords';
-import type { PeriodOfTheDay, ReadingGroupName } from '#/vitals/measurementRecord';
+import { DAY_PERIODS } from '#/vitals/dayPeriods';
+import type { ReadingGroupName } from '#/vitals/measurementRecord';
 import type { PerformanceFigures } from './goalFigures';
 
 export const VALID_DAYS = ['MONDAY', 'TUESDAY', 'WEDNESDAY', 'THURSDAY', 'FRIDAY', 'SATURDAY', 'SUNDAY'] as const;
 export type ScheduleDay = (typeof VALID_DAYS)[number];
 
-export const VALID_PERIODS = [
-  'BEFORE_BREAKFAST',
-  'AFTER_BREAKFAST',
-  'BEFORE_LUNCH',
-  'AFTER_LUNCH',
-  'BEFORE_DINNER',
-  'AFTER_DINNER',
-  'BEDTIME',
-  'OVERNIGHT',
-] as const satisfies PeriodOfTheDay[];
+export const VALID_PERIODS = DAY_PERIODS;
 export type SchedulePeriod = (typeof VALID_PERIODS)[number];
 
 /** A task to measure one vital group. The product back end's tasks have no id. */

@@ -67,11 +67,6 @@ export const readings: Strand = (world) => {
   const offered = () => world.state.measurements.HS.offlineMeasurementsFromDevice;
   const onItsPages = () => world.state.measureForm.cachedNewMeasurement.vitalGroup?.name as Group | undefined;
 
-  function nextSecond() {
-    jest.setSystemTime(Date.now() + 1000);
-    return Date.now();
-  }
-
   function accept(group: Group, time: number, pledge?: Pledge, kilograms?: number) {
     const name = `${group} ${taken.length + 1}`;
     const mark = markOf(time, kilograms);
@@ -87,7 +82,7 @@ export const readings: Strand = (world) => {
 
   function measure() {
     const group = chance.pick(['BP', 'BG'] as const);
-    nextSecond();
+    world.skipSecond();
     world.dispatch(selectVitalGroup(SUPPORTED_VITAL_GROUPS.find(({ name }) => name === group) ?? null));
     world.dispatch(group === 'BP' ? pressure(chance.pick([121, 185]), 79) : bloodSugar(chance.pick([97, 143])));
     const { tempId = '', measuredAt = 0 } = world.state.measureForm.cachedNewMeasurement;
@@ -98,7 +93,7 @@ export const readings: Strand = (world) => {
 
   function emptyMonitor() {
     const { DATA, MEASUREMENT_INFO, DATA_TIME_STAMP, DATA_SYSTOLIC, DATA_DIASTOLIC, DATA_PULSE_RATE } = OmronBridge;
-    const times = [nextSecond(), nextSecond()];
+    const times = [world.skipSecond(), world.skipSecond()];
     const memory = times.map((time) => ({
       [DATA_TIME_STAMP]: time,
       [DATA_SYSTOLIC]: 121,
@@ -117,7 +112,7 @@ export const readings: Strand = (world) => {
   }
 
   function emptyScale() {
-    const [date, value] = [nextSecond(), 50 + taken.length];
+    const [date, value] = [world.skipSecond(), 50 + taken.length];
     const data = [{ dataID: `weight-${value}`, date, value, model: 'WL4', mac: 'A1B2C3D4E5F6' }];
     world.dispatch({ type: 'MEASURE_WITH_WL4::OFFLINE_MEASUREMENT_RESULT', vitalGroupName: 'HS', data });
     world.count('readings from a memory');

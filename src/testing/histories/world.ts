@@ -117,6 +117,14 @@ export class World {
     return jest.advanceTimersByTimeAsync(milliseconds);
   }
 
+  /** Sets the clock a second on. No timer runs meanwhile, so it gives the app no time to store anything. */
+  skipSecond() {
+    jest.setSystemTime(Date.now() + 1000);
+    for (const each of this.unstored) each.since += 1000;
+    this.lastFailedWrite += 1000;
+    return Date.now();
+  }
+
   setOnline(isOnline: boolean) {
     this.isOnline = isOnline;
     reportNetwork(isOnline);

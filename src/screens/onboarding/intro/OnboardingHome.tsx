@@ -8,6 +8,7 @@ import { PillButton } from '#/components/buttons/PillButton';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { IllustratedPopup } from '#/components/dialogs/IllustratedPopup';
 import { ProcessCard } from '#/components/dialogs/ProcessCard';
+import { FittedText } from '#/components/FittedText';
 import { Icon } from '#/components/icons/Icon';
 import { Illustration } from '#/components/illustrations/Illustration';
 import { Card } from '#/components/layout/Card';
@@ -44,7 +45,9 @@ function Item({ item: { id, title, duration, completed } }: { item: OnboardingIt
     <Card onPress={() => dispatch(viewItemById(id))} style={[styles.item, completed && styles.seenItem]}>
       <Illustration name={PICTURES[id]} width={60} height={60} style={completed && styles.seen} />
       <View style={styles.texts}>
-        <Text style={[styles.itemTitle, f18, completed && styles.grey]}>{t(title)}</Text>
+        <FittedText numberOfLines={2} font={f18} style={[styles.itemTitle, completed && styles.grey]}>
+          {t(title)}
+        </FittedText>
         <Text style={[styles.grey, f14]}>{t(duration)}</Text>
       </View>
       {completed && <Icon name="check-circle" size={24} color={Colors.mainColor} style={styles.check} />}
