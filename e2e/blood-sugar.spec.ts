@@ -110,8 +110,13 @@ test('by hand: the offer saves once, and its timer and notification outlast a cl
   await page.getByTestId('ID_POP_BEFORE_DINNER').click();
   await page.getByTestId('ID_POP_SELECT').click();
   await expect(page.getByTestId('ID_POP_SELECT')).toBeHidden();
-  await page.getByTestId('ID_BG_ENTER_BG').click();
-  await page.getByTestId('ID_BG_ENTER_BG').pressSequentially('55,5');
+  // The sheet gives the focus back when it has gone, which may be in the middle of the typing.
+  const value = page.getByTestId('ID_BG_ENTER_BG');
+  await expect(async () => {
+    await value.clear();
+    await value.pressSequentially('55,5');
+    await expect(value).toHaveValue(/^55[.,]5$/, { timeout: 1000 });
+  }).toPass();
   await page.getByTestId('ID_BG_SUBMIT').click();
   await page.keyboard.press('Escape');
   await button(page, 'Hours −').click();

@@ -60,6 +60,9 @@ test('without a network the last value keeps growing older', async ({ page, cont
   await signIn(page, { username: 'dana' });
   const card = page.getByTestId('cgmHomeCard');
   await expect(card).toContainText(/(seconds|mins?) ago/);
+  await page.getByTestId('ID_HEALTH').click();
+  await expect(page.getByTestId('ID_HEALTH_CGM_SUMMARY').first()).toContainText(/(seconds|mins?) ago/);
+  await page.getByTestId('ID_HOME').click();
   await context.setOffline(true);
   await page.clock.fastForward('02:10:00');
   await expect(card).toContainText('2 hours ago');

@@ -64,6 +64,8 @@ test('without any area a critical reading is taken, judged and kept; a waiting s
   await button(page, 'Yes').click();
   await page.getByRole('checkbox', { name: 'No, I feel fine' }).click();
   for (const name of ['Submit', 'Got it', 'Back to home page']) await page.getByRole('button', { name }).click();
+  // The praise for the day's first reading.
+  await page.getByTestId('ID_POPUP_DONE').click();
 
   await page.getByTestId('ID_SETTINGS').click();
   await expect(page.getByText('Please connect to the internet and try again.')).toBeVisible();

@@ -2,8 +2,10 @@ import { waitFor } from '@testing-library/react-native';
 import { EVENT_LOG_OUT_FAILED, PROPERTIES_USER_ID } from '#/analytics/events';
 import { loginWithUsernamePassWord } from '#/api/authApi';
 import { initializeAPI } from '#/api/backendApi';
+import { publishMessage } from '#/api/chatApi';
 import { parseAuthInfo } from '#/api/parsers/profileParsers';
 import { initializePushNotificationAPI } from '#/api/pushNotifications';
+import { PatientLeft } from '#/api/transport/openRequests';
 import { callProduct } from '#/api/transport/productBackend';
 import { rootReducerMap } from '#/app/reducerMap';
 import { initializeKnowledgeBaseAPI } from '#/devices/knowledgeBase';
@@ -243,4 +245,14 @@ test('a sign-in keeps its back end when it clears the data of the patient before
   const answer = await loginWithUsernamePassWord(getState(), 'james', DEMO_PASSWORD);
   dispatch({ type: 'FUNCTIONALITY::SET_SERVER_TYPE', ...parseAuthInfo(answer), isHV: false });
   expect(getState().functionality.isHV).toBe(false);
+});
+
+test('the late refusal of a session that has ended is no news to the next one, however it is read', async () => {
+  const { signIn, getState } = startPhone();
+  await signIn('maria');
+  backend.expireSessions();
+  backend.faults.add({ kind: 'late-answer', path: 'chs/publish', milliseconds: 1500 });
+  const refused = publishMessage(getState(), '1001', { type: 'text', text: 'Hello' }).catch((error) => error);
+  await signIn('maria');
+  expect(await refused).toBeInstanceOf(PatientLeft);
 });

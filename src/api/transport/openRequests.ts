@@ -38,6 +38,9 @@ export const evenIfLeft = <T>(request: Promise<T>): Promise<T> =>
     throw error;
   });
 
+/** Some callers get a refusal as a reply, and look at its code themselves. */
+const isExpiry = (reply: unknown) => Object(reply).code === 401;
+
 /** Passes a request's outcome on, unless the patient who asked has left meanwhile. */
 export async function unlessAbandoned<T>(work: () => Promise<T>): Promise<T> {
   const before = { clearings, endedSessions };
@@ -46,6 +49,8 @@ export async function unlessAbandoned<T>(work: () => Promise<T>): Promise<T> {
   if (clearings !== before.clearings) {
     throw outcome.status === 'fulfilled' ? new PatientLeft(true, outcome.value) : new PatientLeft(false);
   }
-  if (outcome.status === 'fulfilled') return outcome.value;
-  throw endedSessions === before.endedSessions ? outcome.reason : new PatientLeft(false);
+  const isRefused = outcome.status === 'rejected' || isExpiry(outcome.value);
+  if (isRefused && endedSessions !== before.endedSessions) throw new PatientLeft(false);
+  if (outcome.status === 'rejected') throw outcome.reason;
+  return outcome.value;
 }

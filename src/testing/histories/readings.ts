@@ -50,7 +50,7 @@ export const readings: Strand = (world) => {
 
   let isSearchRefused = false;
   world.onExchange(({ request, answer }) => {
-    if (/measurement\/search|resultList/.test(request) && answer) isSearchRefused = answer.includes('Refused');
+    if (/measurement\/search|resultList/.test(request) && answer) isSearchRefused ||= answer.includes('Refused');
     if (answer || !/measurement(\/insert-from-app)? |insert(BP|BG|HS)/.test(request)) return;
     const sent = taken.find(({ times }) => times.some((time) => request.includes(isHV ? utcText(time) : `${time}`)));
     if (sent && (isSearchRefused || world.isStorageFailing)) sent.mayBeDoubled = true;

@@ -44,7 +44,7 @@ export function useVideoStage({ page, hasVideo, isStill, goBack }: StageOptions)
     turnScreen(full ? 'sideways' : 'upright');
   };
   const pressBack = (event: string) => {
-    if (!isFirstTap('back')) return;
+    if (!isFirstTap(event)) return;
     trackWithProperties(event, { [events.PROPERTIES_ON_PAGE]: page });
     if (fullScreen) show(false);
     else goBack();
