@@ -205,7 +205,7 @@ function refusedSession(error: unknown, { chatInfo, currentServer }: AuthState):
 
 function warnOnce(state: AuthState, action: Action): AuthState {
   // A sign-out ends the session itself: requests that were open are refused, and the patient needn't hear of it.
-  if (state.sessionExpiredModalVisible || state.loggingOut) return state;
+  if (state.sessionExpiredModalVisible || !state.isLoggedIn) return state;
   const { firstName, lastName } = app.store.getState().userProfile;
   trackWithProperties(EVENT_USER_LOGOUT_BY_SERVER, {
     [PROPERTIES_FIRST_NAME]: firstName ?? 'NA',

@@ -266,6 +266,14 @@ describe.each([true, false])('an upload whose answer was lost, with the product 
     expect(stored).toEqual([expect.objectContaining({ date: 9000, user_notes: 'in shoes' })]);
   });
 
+  test('is found under its new time, when that has arrived before a kill', async () => {
+    const { stored, dispatch, comeBack } = await lostAnswerOf(reading('HS', 1));
+    dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_MEASURED_AT', tempId: 'HS 1', measuredAt: 9000 });
+    stored[0].date = 9000;
+    await comeBack();
+    expect(stored).toHaveLength(1);
+  });
+
   test('is found behind many later readings', async () => {
     const { stored, comeBack } = await lostAnswerOf(reading('TM', 1));
     for (let hour = 1; hour <= 120; hour += 1) stored.push({ ...stored[0], id: `${hour}`, date: hour * 3_600_000 });

@@ -95,7 +95,13 @@ const queue = createQueue<Buffered, StoredReading>({
     reportPreparation(app.store.getState(), reading);
     return { type: actions.PROMISE_SUBMIT_MEASUREMENT, vitalGroupName, tempId };
   },
-  findSent: ({ reading }) => uploads().findMeasurement(asSent(reading)),
+  async findSent({ reading }) {
+    const sent = asSent(reading);
+    const found = await uploads().findMeasurement(sent);
+    if (found || sent.measuredAt === reading.measuredAt) return found;
+    // Its new time may have reached the back end too, just before a kill.
+    return uploads().findMeasurement({ ...sent, measuredAt: reading.measuredAt });
+  },
   send: async ({ reading }) => (await uploads().submitMeasurement(asSent(reading))) ?? {},
   resolve: ({ vitalGroupName, tempId, reading }, { id, resultId }) => ({
     type: actions.RESOLVE_SUBMIT_MEASUREMENT,

@@ -67,7 +67,8 @@ export const chat: Strand = (world) => {
     // In the end the open session goes on, if it can; then the first patient signs in.
     const isFirst = auth.user.username === world.patients[0].username;
     const isValid = auth.isLoggedIn && backend.services.patientWith(auth.sessionCredentials.sessionToken) !== null;
-    lastsToTheEnd = !world.isSigningIn && (isValid || isFirst);
+    // A sign-in whose programmes don't come is undone.
+    lastsToTheEnd = !world.isSigningIn && ((isValid && world.state.carePlan.programs.length > 0) || isFirst);
 
     const shown = JSON.stringify([conversationSelector(world.state), world.state.chat.preShareFiles]);
     return written
