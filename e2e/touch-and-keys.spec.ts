@@ -89,8 +89,11 @@ test('the app can be used with keys alone', async ({ page }) => {
   const menu = page.getByRole('dialog', { name: 'Quick actions' });
   await page.getByTestId('ID_PLUS').press('Enter');
   await expect(menu).toBeVisible();
-  await page.keyboard.press('Escape');
-  await expect(menu).toBeHidden();
+  // A dialogue hears keys once it has faded in.
+  await expect(async () => {
+    await page.keyboard.press('Escape');
+    await expect(menu).toBeHidden({ timeout: 2000 });
+  }).toPass();
 
   // Two pages and a tab lie covered now.
   await page.getByTestId('ID_SETTINGS').press('Space');
