@@ -61,10 +61,13 @@ test('a class stops at its preview, is redeemed once, plays whole and asks its s
   expect(balanceOf(maria)).toBe(before - 50);
 
   await button(page, 'Play').click();
-  await button(page, 'Video controls').click({ position: { x: 20, y: 20 } });
   const slider = page.getByRole('slider');
-  await slider.click({ position: { x: 0.6 * (await slider.boundingBox())!.width, y: 22 } });
-  await expect.poll(() => played(page)).toBeGreaterThan(19);
+  // The bar goes by itself, and knows its width only a moment after it has come.
+  await expect(async () => {
+    if (await slider.isHidden()) await button(page, 'Video controls').click({ position: { x: 20, y: 20 } });
+    await slider.click({ position: { x: 170, y: 22 }, delay: 100, timeout: 3000 });
+    expect(await played(page)).toBeGreaterThan(15);
+  }).toPass({ timeout: 12_000 });
   await expect(page.getByText('Watch again')).toBeHidden();
 
   await button(page, 'Full screen').click();

@@ -67,6 +67,7 @@ export function StepSlider({ label, steps, position, onChange, onGrab, onRelease
       onResponderGrant={grab}
       onResponderMove={({ nativeEvent }) => moveToPoint(nativeEvent.pageX - left.current)}
       onResponderRelease={({ nativeEvent }) => onRelease?.(moveToPoint(nativeEvent.pageX - left.current))}
+      onResponderTerminate={() => onRelease?.(position)}
       style={[styles.slider, look === 'played' && styles.low]}
     >
       <View style={styles.track}>
