@@ -5,7 +5,13 @@ const importOnDemandAsRequire = () => ({
   },
 });
 
+const isEventCatalogue = (file = '') => /src[\\/]analytics[\\/]events\.ts$/.test(file);
+
 module.exports = (api) => {
   api.cache(true);
-  return { presets: ['babel-preset-expo'], env: { test: { plugins: [importOnDemandAsRequire] } } };
+  return {
+    presets: ['babel-preset-expo'],
+    env: { test: { plugins: [importOnDemandAsRequire] } },
+    overrides: [{ test: isEventCatalogue, plugins: ['./scripts/compact-catalogue.js'] }],
+  };
 };

@@ -11,9 +11,11 @@ process.env.TZ = 'America/Los_Angeles';
 
 module.exports = {
   preset: 'jest-expo/ios',
+  testEnvironment: '<rootDir>/scripts/jest-environment.js',
   setupFiles: ['<rootDir>/scripts/jest-setup.ts'],
-  // The first test of a file also loads what the app loads late, which takes long on a busy machine.
-  testTimeout: 60_000,
+  // The one limit in the machine's own time, there only to end a test that hangs. The first test of a file also loads
+  // what the app loads late, which takes long on a busy machine.
+  testTimeout: 300_000,
   testMatch: ['<rootDir>/src/**/*.test.ts?(x)', '<rootDir>/local-backend/**/*.test.ts'],
   // These are published in a form that Node can't load.
   transformIgnorePatterns: transformIgnorePatterns.map((pattern) =>

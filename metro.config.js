@@ -1,5 +1,6 @@
 const { createHash } = require('node:crypto');
 const { getDefaultConfig } = require('expo/metro-config');
+const { withLateSharedPart } = require('./scripts/late-shared-part');
 const { keepOwnSettings, requireNamedEnvironment } = require('./scripts/settings');
 
 const config = getDefaultConfig(__dirname);
@@ -13,5 +14,7 @@ config.transformer.getTransformOptions = (entries, options, ...rest) => {
   if (!options.dev && options.platform !== 'web') requireNamedEnvironment();
   return getTransformOptions(entries, options, ...rest);
 };
+
+config.serializer.customSerializer = withLateSharedPart(config.serializer.customSerializer);
 
 module.exports = config;

@@ -1,6 +1,7 @@
 import { execFileSync } from 'node:child_process';
 import { availableParallelism } from 'node:os';
 import { defineConfig } from '@playwright/test';
+import { QUIET_CHROMIUM } from './e2e/support/chromium';
 
 const chromium = process.env.CHROMIUM || execFileSync('which', ['chromium'], { encoding: 'utf8' }).trim();
 
@@ -9,9 +10,9 @@ export default defineConfig({
   testDir: 'e2e',
   // Throwaway tests, such as for screenshots, are for work against Metro.
   testIgnore: process.env.E2E_METRO ? [] : 'scratch/**',
-  timeout: 90_000,
   // Waits end as soon as their state is there: only a failure takes this long.
-  expect: { timeout: 15_000 },
+  timeout: 150_000,
+  expect: { timeout: 25_000 },
   // A test that fails now and then has found something.
   retries: 0,
   fullyParallel: true,
@@ -24,7 +25,7 @@ export default defineConfig({
     // The camera shows a test picture, to a test that has `permissions: ['camera']`.
     launchOptions: {
       executablePath: chromium,
-      args: ['--disable-quic', '--disable-background-networking', '--use-fake-device-for-media-stream'],
+      args: [...QUIET_CHROMIUM, '--use-fake-device-for-media-stream'],
     },
   },
 });

@@ -3,6 +3,7 @@ import { vault } from '#/app/vault';
 import type { HistoryPage } from '#/features/chat/state';
 import { openChat } from '#/testing/chatScreenTesting';
 import { chatPhone } from '#/testing/chatTesting';
+import { settled } from '#/testing/localBackend';
 import { compare, report } from './report';
 
 const BEGUN = Date.now() - 86_400_000;
@@ -27,11 +28,11 @@ function phoneHolding(count: number) {
 
 /** Opens the chat, then receives a message: the newest page is merged and drawn, and the slice written as it's stored. */
 async function visit(count: number) {
-  const { app, dispatch, getState, rest } = phoneHolding(count);
+  const { app, dispatch, getState } = phoneHolding(count);
   const start = performance.now();
   const view = openChat(app);
   const opening = performance.now() - start;
-  await act(rest);
+  await act(settled);
 
   const arrival = performance.now();
   act(() => dispatch({ type: 'CHAT::RESOLVE_LOAD_UPCOMING_MESSAGE', ...pageOf(count - 18, count + 1) }));

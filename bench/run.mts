@@ -21,7 +21,7 @@ function buildApps() {
   const bundle = ['--bundle-output', `${BUILD}/empty/index.js`, '--assets-dest', `${BUILD}/empty`];
   expo('export:embed', '--platform', 'web', '--dev', 'false', '--entry-file', 'bench/empty.tsx', ...bundle);
   const page = readFileSync(`${BUILD}/app/index.html`, 'utf8');
-  const withoutScripts = page.replace(/<script[^>]*src=[^>]*><\/script>/g, '');
+  const withoutScripts = page.replace(/<script.*?<\/script>/gs, '');
   const body = withoutScripts.replace('</body>', '<script src="/index.js" defer></script></body>');
   writeFileSync(`${BUILD}/empty/index.html`, body);
 }

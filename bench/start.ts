@@ -5,6 +5,7 @@ import { join, sep } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { type Browser, chromium } from '@playwright/test';
 import { getMimeType } from 'hono/utils/mime';
+import { QUIET_CHROMIUM } from '../e2e/support/chromium.ts';
 import { signIn } from '../e2e/support/steps.ts';
 import { createLocalBackend } from '../local-backend/app.ts';
 import { BUNDLED_HOST } from '../local-backend/browserApp.ts';
@@ -92,7 +93,7 @@ export async function measureStart(appFolder: string, emptyFolder: string) {
   const backend = await listen(createLocalBackend());
   const { host } = new URL(backend.url);
   const [app, empty] = await Promise.all([serve(appFolder, host), serve(emptyFolder, host)]);
-  const browser = await chromium.launch({ executablePath: findChromium() });
+  const browser = await chromium.launch({ executablePath: findChromium(), args: QUIET_CHROMIUM });
   try {
     const stored = await signedIn(browser, app.address);
     const ours = async () => (await timeUntil(START_BUTTON, browser, app.address, stored)) - LOADING_SCREEN_TIME;

@@ -1,46 +1,38 @@
-import type { Page } from '@playwright/test';
-import { button, expect, signIn, test } from './support';
+import { button, expect, expectPassing, play, restart, signIn, startReading, test } from './support';
 
-async function measureBloodPressure(page: Page) {
-  await page.getByTestId('ID_PLUS').click();
-  await page.getByTestId('ID_PLUS_BP').click();
-}
+const CONNECTED = 'Device connected!';
 
 test('a patient without a monitor is helped to find theirs among several, and it stays theirs', async ({ page }) => {
   await signIn(page, { username: 'omar' });
-  await page.evaluate(() => halvora?.scene('nobody there'));
-  await measureBloodPressure(page);
+  await play(page, 'nobody there', 1);
+  await startReading(page, 'BP');
   await expect(page.getByText('Device searching')).toBeVisible();
   await button(page, 'How to charge device?').click();
   await button(page, 'Try again').click();
   await expect(page.getByText('Device searching')).toBeVisible();
 
-  await page.evaluate(() => halvora?.scene('several devices'));
+  await play(page, 'several devices', 1);
   await button(page, 'Got it').click();
   await expect(button(page, 'Add Device')).toBeHidden();
   await page.getByRole('radio').filter({ hasText: '00A0D6000A11' }).click();
   await page.getByRole('radio').filter({ hasText: '00A0D6000001' }).click();
   await expect(page.getByRole('radio', { checked: true })).toHaveText(/00A0D6000001/);
-  await button(page, 'Add Device').click();
-  await expect(page.getByText('Device connected!')).toBeVisible();
+  await expectPassing(page, CONNECTED, () => button(page, 'Add Device').click());
 
-  await page.reload();
-  await expect(page.getByTestId('ID_HOME')).toBeVisible();
-  await measureBloodPressure(page);
-  await expect(page.getByText('Device connected!')).toBeVisible();
+  await restart(page);
+  await expectPassing(page, CONNECTED, () => startReading(page, 'BP'));
 });
 
 test('a monitor is added by the ID on its bottom', async ({ page }) => {
   await signIn(page, { username: 'omar' });
-  await page.evaluate(() => halvora?.scene('nobody there'));
-  await measureBloodPressure(page);
+  await play(page, 'nobody there', 1);
+  await startReading(page, 'BP');
   await button(page, 'Or scan code to add device').click();
   await button(page, 'Got it').click();
   await button(page, 'Having trouble scanning?').click();
   await page.getByPlaceholder('Tap to enter Device ID').fill('00a0d6000001');
-  await page.evaluate(() => halvora?.scene('healthy monitor'));
-  await button(page, 'Add Device').click();
-  await expect(page.getByText('Device connected!')).toBeVisible();
+  await play(page, 'healthy monitor');
+  await expectPassing(page, CONNECTED, () => button(page, 'Add Device').click());
 });
 
 for (const { scene, notice, lesson } of [
@@ -49,8 +41,8 @@ for (const { scene, notice, lesson } of [
 ] as const) {
   test(`${scene}: the patient is shown what to do, and nothing is searched`, async ({ page }) => {
     await signIn(page);
-    await page.evaluate((name) => halvora?.scene(name), scene);
-    await measureBloodPressure(page);
+    await play(page, scene);
+    await startReading(page, 'BP');
     await expect(page.getByText(notice)).toBeVisible();
     await button(page, 'OK').click();
     await button(page, lesson).click();

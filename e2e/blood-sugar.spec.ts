@@ -1,27 +1,11 @@
 import type { Page } from '@playwright/test';
 import { readingsOf } from '../local-backend/readings';
-import { button, expect, heading, signIn, test } from './support';
-
-function play(page: Page, scene: Parameters<NonNullable<typeof halvora>['scene']>[0], speed = 10) {
-  return page.evaluate(
-    (chosen) => {
-      halvora?.speed(chosen.speed);
-      halvora?.scene(chosen.scene);
-    },
-    { scene, speed },
-  );
-}
-
-async function startBloodSugar(page: Page) {
-  await page.getByTestId('ID_PLUS').click();
-  await page.getByTestId('ID_PLUS_BG').click();
-}
+import { button, expect, expectPassing, heading, play, signIn, startReading, test, untilVideoRuns } from './support';
 
 async function answer(page: Page, doing: string, ...period: string[]) {
   await page.getByRole('checkbox', { name: doing }).click();
   await button(page, 'Next').click();
-  // The page takes one choice in a tenth of a second.
-  for (const name of period) await page.getByRole('radio', { name, exact: true }).click({ delay: 110 });
+  for (const name of period) await page.getByRole('radio', { name, exact: true }).click();
   await button(page, 'Next').click();
 }
 
@@ -33,12 +17,12 @@ test('the Bluetooth meter: from the tutorial over a used strip to the result and
   await signIn(page, { username: 'sofia' });
   await play(page, 'QC6: no strip');
   const spoken = page.waitForResponse(/qc6_english_step_1/);
-  await startBloodSugar(page);
-  await expect(page.getByText('Device connected!')).toBeVisible();
+  await expectPassing(page, 'Device connected!', () => startReading(page, 'BG'));
   expect((await spoken).ok()).toBe(true);
   await button(page, 'Skip Tutorial').click();
   await button(page, 'Tips').click();
-  await button(page, 'Skip Tips').click();
+  // The two are one switch, which takes one tap in 300 ms.
+  await button(page, 'Skip Tips').click({ delay: 300 });
 
   await play(page, 'QC6: used strip');
   await expect(page.getByText('Test strip might be used. Please insert a new test strip')).toBeVisible();
@@ -80,7 +64,7 @@ test('the jack meter opens its page wherever it is plugged in, and shows its vid
   await play(page, 'QA7: no strip, falls asleep', 2);
   await button(page, 'Explore by myself').click();
   await page.getByRole('button', { name: 'Tutorial' }).click();
-  await page.waitForFunction(() => (document.querySelector('video')?.currentTime ?? 0) > 0);
+  await untilVideoRuns(page);
   await button(page, 'Close').click();
 
   await play(page, 'QA7: no strip, falls asleep', 200);
@@ -105,20 +89,17 @@ test('by hand: the offer saves once, and its timer and notification outlast a cl
 }) => {
   await page.clock.install();
   await signIn(page, { username: 'hana' });
-  await startBloodSugar(page);
+  await startReading(page, 'BG');
   await page.getByTestId('ID_BG_SELECT_TIME_PERIOD').click();
   await page.getByTestId('ID_POP_BEFORE_DINNER').click();
   await page.getByTestId('ID_POP_SELECT').click();
   await expect(page.getByTestId('ID_POP_SELECT')).toBeHidden();
-  // The sheet gives the focus back when it has gone, which may be in the middle of the typing.
   const value = page.getByTestId('ID_BG_ENTER_BG');
-  await expect(async () => {
-    await value.clear();
-    await value.pressSequentially('55,5');
-    await expect(value).toHaveValue(/^55[.,]5$/, { timeout: 1000 });
-  }).toPass();
+  await value.clear();
+  await value.pressSequentially('55,5');
+  await expect(value).toHaveValue(/^55[.,]5$/);
   await page.getByTestId('ID_BG_SUBMIT').click();
-  await page.keyboard.press('Escape');
+  await button(page, 'Hours −').press('Escape');
   await button(page, 'Hours −').click();
   await button(page, 'Start Timer').dblclick();
   const stored = readingsOf(backend.patient('hana')).list;
@@ -126,7 +107,6 @@ test('by hand: the offer saves once, and its timer and notification outlast a cl
   expect(stored).toMatchObject([{ blood_glucose: { value: expect.closeTo(56 / 18, 1) } }]);
 
   // The praise for a first reading comes up under the finger of the double tap, which doesn't count for it.
-  await page.clock.fastForward(1000);
   await page.getByTestId('ID_POPUP_DONE').click();
   await expect(page.getByTestId('ID_POPUP_DONE')).toBeHidden();
 

@@ -4,7 +4,7 @@ import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs';
 import { takingLogOf } from '../local-backend/domains/medications.ts';
 import { carePlanChangesOf } from '../local-backend/domains/programmes/carePlan.ts';
 import { reportsOf } from '../local-backend/domains/programmes/reports.ts';
-import { button, expect, goBack, heading, signIn, test } from './support';
+import { button, expect, expectPassing, goBack, heading, restart, signIn, test, untilStarted } from './support';
 import { deliverPushes } from './support/pushes';
 
 /** Opens the plan, exports it, and reads the file as any PDF reader would. */
@@ -103,8 +103,7 @@ test('a dose leaves the log only once the back end has it', async ({ page, backe
   await dose.getByRole('button', { name: 'Skipped' }).click();
   await expect(dose).toBeHidden();
   expect(logged()).toEqual(['Skipped']);
-  await button(page, 'Log All as Taken').click();
-  await expect(page.getByText('Medication taking status logged!')).toBeVisible();
+  await expectPassing(page, 'Medication taking status logged!', () => button(page, 'Log All as Taken').click());
   expect(logged()).toEqual(['Skipped', 'Taken', 'Taken']);
 
   await backend.move('push-medication', { patient: 'maria' });
@@ -134,9 +133,9 @@ test('a new monthly report is announced once, tells the month and takes an answe
   await button(page, 'Got it').click();
   await page.getByRole('radio', { name: 'Yes' }).click();
   await expect(page.getByRole('radio', { name: 'Yes' })).toBeChecked();
-  expect(report.record().review).toEqual({ isHelpful: 'YES' });
+  await expect.poll(() => report.record().review).toEqual({ isHelpful: 'YES' });
 
-  await Promise.all([page.waitForResponse(/monthly-summary-report\/search/), page.reload()]);
+  await Promise.all([page.waitForResponse(/monthly-summary-report\/search/), restart(page)]);
   await page.getByTestId('ID_HEALTH').click();
   await page.getByTestId('ID_HOME').click();
   await expect(page.getByRole('dialog')).toBeHidden();
@@ -155,6 +154,7 @@ test('the report speaks the patient’s language and units', async ({ page, back
   await button(page, 'Español').click();
   await button(page, 'Yes').click();
   await expect(page.getByTestId('ID_HEALTH')).toContainText('Salud');
+  await untilStarted(page);
   await backend.move('push-report', { patient: 'maria' });
   await deliverPushes(page, backend);
 

@@ -1,5 +1,5 @@
 import { customizationOf } from '../local-backend/domains/customization';
-import { button, expect, heading, signIn, test } from './support';
+import { button, expect, goOffline, heading, signIn, test } from './support';
 
 const FAILED = 'Looks like the authorization of your Dexcom device is failed.';
 
@@ -55,7 +55,7 @@ test('a day of the sensor: colours, gaps, and the value under the finger', async
   await expect(value).toContainText('ago');
 });
 
-test('without a network the last value keeps growing older', async ({ page, context }) => {
+test('without a network the last value keeps growing older', async ({ page }) => {
   await page.clock.install();
   await signIn(page, { username: 'dana' });
   const card = page.getByTestId('cgmHomeCard');
@@ -63,7 +63,7 @@ test('without a network the last value keeps growing older', async ({ page, cont
   await page.getByTestId('ID_HEALTH').click();
   await expect(page.getByTestId('ID_HEALTH_CGM_SUMMARY').first()).toContainText(/(seconds|mins?) ago/);
   await page.getByTestId('ID_HOME').click();
-  await context.setOffline(true);
+  await goOffline(page);
   await page.clock.fastForward('02:10:00');
   await expect(card).toContainText('2 hours ago');
   await page.getByTestId('ID_HEALTH').click();

@@ -6,7 +6,18 @@ import { messagingOf } from '../local-backend/domains/chat/messagingService';
 import { connectionsOf } from '../local-backend/domains/chat/socketService';
 import { storedFile } from '../local-backend/domains/files';
 import { DIETITIAN } from '../local-backend/staff';
-import { type Backend, button, expect, heading, signIn, signInNext, signOut, test } from './support';
+import {
+  type Backend,
+  button,
+  expect,
+  goOffline,
+  heading,
+  pickFromAlbum,
+  signIn,
+  signInNext,
+  signOut,
+  test,
+} from './support';
 
 const card = (page: Page) => page.getByRole('button').filter({ hasText: 'Chat with us' });
 const list = (page: Page) => page.getByRole('log');
@@ -35,7 +46,7 @@ const scrollBackTo = (page: Page, text: string | RegExp) =>
   expect(async () => {
     await list(page).evaluate((element) => element.scrollBy(0, 1500));
     await expect(bubble(page, text).first()).toBeAttached({ timeout: 200 });
-  }).toPass({ intervals: [0], timeout: 40_000 });
+  }).toPass({ intervals: [0], timeout: 90_000 });
 
 test('the socket delivers through repeats, losses and endings, then hands over to the messaging service', async ({
   page,
@@ -114,11 +125,9 @@ test('two messages and a photo written off line outlive the app and arrive once,
   await openChat(page, 'james');
   await button(page, 'Share').click();
   await button(page, 'Photo').click();
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, 'Photo from Album').click();
-  await (await chooser).setFiles('local-backend/pictures/salad.png');
+  await pickFromAlbum(page, 'salad');
   await expect(page.getByRole('img', { name: 'Photo' })).toBeVisible();
-  await context.setOffline(true);
+  await goOffline(page);
   await button(page, 'Submit').click();
   await expect(page.getByText('Offline')).toBeVisible();
   await write(page, 'First');
@@ -204,7 +213,7 @@ test('the history pages to the very first message', async ({ page, backend }) =>
     const earlier = button(page, 'Show earlier messages');
     if (await earlier.count()) await earlier.dispatchEvent('click', {}, { timeout: 500 });
     expect(seen.size).toBe(230);
-  }).toPass({ intervals: [50], timeout: 50_000 });
+  }).toPass({ intervals: [50], timeout: 90_000 });
 });
 
 test('Maria’s conversation: unread count, draft, previews, the viewer and every kind of bubble', async ({

@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test';
 import { consentsOf } from '../local-backend/domains/consent';
 import { readingsOf } from '../local-backend/readings';
-import { button, expect, heading, measure, signIn, test } from './support';
+import { button, expect, heading, measure, restart, signIn, startFromHome, test } from './support';
 import { deliverPushes } from './support/pushes';
 
 const formText = (page: Page) => page.frameLocator('iframe').getByText('I agree to take part');
 const initials = (page: Page) => page.getByRole('textbox', { name: 'Please enter your initials below' });
-const startFromHome = (page: Page) => page.getByTestId('ID_HOME_START_BP').click();
 
 async function sign(page: Page, letters: string) {
   await button(page, 'Sign').click();
@@ -26,7 +25,7 @@ test('a patient who puts the form off cannot measure until she has signed it', a
   await button(page, 'Don’t show me again').click();
 
   await expect.poll(() => page.evaluate(() => JSON.stringify(localStorage))).toMatch(/consentHidden\\*":true/);
-  await page.reload();
+  await restart(page);
   await startFromHome(page);
   await expect(heading(page, "Sorry, you can't take vitals measurement yet")).toBeVisible();
   await button(page, 'Sign').click();

@@ -1,23 +1,18 @@
 import type { Page } from '@playwright/test';
 import { devicesOf } from '../local-backend/domains/devices';
-import { type ReadingType, readingsOf } from '../local-backend/readings';
-import { type Backend, button, expect, signIn, test } from './support';
-
-type Scene = Parameters<NonNullable<typeof halvora>['scene']>[0];
-
-const play = (page: Page, scene: Scene, speed = 4) =>
-  page.evaluate(
-    ([chosen, factor]) => {
-      halvora?.scene(chosen);
-      halvora?.speed(factor);
-    },
-    [scene, speed] as const,
-  );
-
-async function start(page: Page, group: ReadingType) {
-  await page.getByTestId('ID_PLUS').click();
-  await page.getByTestId(`ID_PLUS_${group}`).click();
-}
+import { readingsOf } from '../local-backend/readings';
+import {
+  type Backend,
+  button,
+  expect,
+  expectPassing,
+  play,
+  restart,
+  signIn,
+  startReading,
+  test,
+  untilAnswered,
+} from './support';
 
 const text = (page: Page, words: string | RegExp) => page.getByText(words, { exact: true }).filter({ visible: true });
 
@@ -40,11 +35,19 @@ const dispatch = (page: Page, action: object) =>
     fiber.memoizedProps.store.dispatch(given);
   }, action);
 
+const cancelOnceConnected = (page: Page) =>
+  page.waitForFunction(() => {
+    if (!document.body.textContent?.includes('Device connected!')) return false;
+    const cancel = [...document.querySelectorAll('button')].findLast((each) => each.textContent === 'Cancel');
+    cancel?.click();
+    return Boolean(cancel);
+  });
+
 test("a WL4 weighs, and of its memory only the patient's own weights are sent, once", async ({ page, backend }) => {
   const sent = watch(backend, 'grace');
   await signIn(page, { username: 'grace' });
-  await play(page, 'weights in the scale');
-  await start(page, 'HS');
+  await play(page, 'weights in the scale', 4);
+  await startReading(page, 'HS');
   await expect(text(page, '171').last()).toBeVisible();
   await expect(text(page, '28.5').first()).toBeVisible();
 
@@ -52,11 +55,12 @@ test("a WL4 weighs, and of its memory only the patient's own weights are sent, o
   await page.getByRole('checkbox', { name: /119.7 lbs/ }).click();
   await button(page, 'Upload').click();
   await button(page, 'Got it').click();
-  expect(kilograms(sent())).toEqual(['77.6', '77.9', '78.2']);
+  await expect.poll(() => kilograms(sent())).toEqual(['77.6', '77.9', '78.2']);
 
-  await start(page, 'HS');
+  await startReading(page, 'HS');
   await button(page, 'Back to home page').click();
   await expect(button(page, 'Back to home page')).toBeHidden();
+  await untilAnswered(page);
   expect(sent()).toHaveLength(4);
 });
 
@@ -67,18 +71,18 @@ test('a WL6 that is added at once measures, and weights skipped there wait on th
   const sent = watch(backend, 'maria');
   devicesOf(backend.patient('maria')).deviceList = [];
   await signIn(page);
-  await play(page, { weight: 70, storedWeights: [70.4] }, 10);
-  await start(page, 'HS');
+  await play(page, { weight: 70, storedWeights: [70.4] });
+  await startReading(page, 'HS');
   await button(page, 'Add Device').click();
   await expect(text(page, '154.3').last()).toBeVisible();
   await button(page, 'Back to home page').click();
   await button(page, 'Skip for now').click();
-  expect(kilograms(sent())).toEqual(['70.0']);
+  await expect.poll(() => kilograms(sent())).toEqual(['70.0']);
 
   await page.getByTestId('ID_HEALTH').click();
   await button(page, 'Upload').click();
   await button(page, 'Got it').click();
-  expect(kilograms(sent())).toEqual(['70.0', '70.4']);
+  await expect.poll(() => kilograms(sent())).toEqual(['70.0', '70.4']);
 });
 
 test('the oximeter and the thermometer give judged readings; a cancelled weighing gives none', async ({
@@ -87,19 +91,16 @@ test('the oximeter and the thermometer give judged readings; a cancelled weighin
 }) => {
   const sent = watch(backend, 'grace');
   await signIn(page, { username: 'grace' });
-  await play(page, 'healthy monitor', 1);
-  await start(page, 'HS');
-  await expect(text(page, 'Device connected!')).toBeVisible();
-  await button(page, 'Cancel').click();
-  await page.evaluate(() => halvora?.speed(4));
-  await start(page, 'PO');
-  await expect(text(page, 'Release finger to finish')).toBeVisible();
+  // The scale is quicker than a test on a busy machine: its weighing is cancelled from within the page.
+  await play(page, 'healthy monitor', 4);
+  await Promise.all([cancelOnceConnected(page), startReading(page, 'HS')]);
+  await expectPassing(page, 'Release finger to finish', () => startReading(page, 'PO'));
   await expect(text(page, 'Oxygen Range')).toBeVisible();
   await expect(text(page, '4.57').last()).toBeVisible();
   await button(page, 'Back to home page').click();
 
-  await play(page, 'high fever', 10);
-  await start(page, 'TM');
+  await play(page, 'high fever');
+  await startReading(page, 'TM');
   await expect(text(page, '103.6')).toBeVisible();
   await expect(text(page, 'CRITICAL')).toBeVisible();
   await expect
@@ -110,7 +111,7 @@ test('the oximeter and the thermometer give judged readings; a cancelled weighin
 test('an Omron monitor is paired and synced, and a failed sync is tried again', async ({ page, backend }) => {
   const sent = watch(backend, 'omar');
   await signIn(page, { username: 'omar' });
-  await play(page, 'healthy monitor', 10);
+  await play(page, 'healthy monitor');
   await page.getByTestId('ID_SETTINGS').click();
   await text(page, 'My Devices').click();
   await dispatch(page, { type: 'USER_PROFILE::RESOLVE_LOAD_PROFILE', userProfile: { extendDevices: ['BP7250'] } });
@@ -121,12 +122,12 @@ test('an Omron monitor is paired and synced, and a failed sync is tried again', 
   await button(page, 'Add Device').click();
   await expect.poll(() => sent().map(({ arrhythmia }) => arrhythmia)).toEqual([false, true, false]);
 
-  await page.reload();
+  await restart(page);
   await page.getByTestId('ID_HOME').click();
-  await play(page, 'connection refused', 10);
+  await play(page, 'connection refused');
   await button(page, 'Tap to sync data').click();
   await button(page, 'Can’t sync your Blood Pressure data').click();
-  await play(page, { storedPressures: [] }, 10);
+  await play(page, { storedPressures: [] });
   await button(page, 'Try again').click();
   await expect(text(page, 'Your BP7250 has no new readings at this moment.')).toBeVisible();
   await button(page, 'Check your data in Health page').click();
@@ -138,11 +139,11 @@ test('the activity tracker is added, and its console shows what it answers', asy
   // The way to the search leads over a vital without a device.
   devicesOf(backend.patient('maria')).deviceList = [];
   await signIn(page);
-  await play(page, 'nobody there', 10);
-  await start(page, 'PO');
+  await play(page, 'nobody there');
+  await startReading(page, 'PO');
   await button(page, 'Dismiss').click();
   await dispatch(page, { type: 'ADD_DEVICE::SET_TARGET_DEVICE_MODEL', deviceModel: 'ZA8' });
-  await play(page, 'healthy monitor', 10);
+  await play(page, 'healthy monitor');
   await button(page, 'Add Device').click();
   await expect(page.getByText(/Output Info:.*BASIC_ENERGE": 80/s)).toBeVisible();
   await button(page, 'Get live data').click();
@@ -155,20 +156,20 @@ test('typed readings count only with "Submit", and are found again on their deta
 }) => {
   const sent = watch(backend, 'henry');
   await signIn(page, { username: 'henry' });
-  await start(page, 'HS');
+  await startReading(page, 'HS');
   await page.getByTestId('ID_HS_ENTER_HS').fill('300');
   await button(page, 'Increase').click();
   await expect(page.getByTestId('ID_HS_ENTER_HS')).toHaveValue('300.1');
-  await page.reload();
+  await restart(page);
 
-  await start(page, 'HS');
+  await startReading(page, 'HS');
   await page.getByTestId('ID_HS_ENTER_HS').fill('215,5');
   await page.getByTestId('ID_HS_SUBMIT').click();
-  await start(page, 'TM');
+  await startReading(page, 'TM');
   await expect(page.getByTestId('ID_TM_ENTER_TM')).toBeFocused();
   await page.getByTestId('ID_TM_ENTER_TM').fill('100.4');
   await page.getByTestId('ID_TM_SUBMIT').click();
-  await start(page, 'PO');
+  await startReading(page, 'PO');
   await page.getByTestId('ID_PO_ENTER_PO').fill('89');
   await page.getByTestId('ID_PO_SUBMIT').click();
   await expect.poll(() => sent().map(({ type }) => type)).toEqual(['HS', 'TM', 'PO']);

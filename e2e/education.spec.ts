@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { ARTICLES } from '../local-backend/content/articles';
 import { tipsOf } from '../local-backend/domains/tips';
-import { button, expect, goBack, heading, measure, signIn, test, withOlderBackEnd } from './support';
+import { button, expect, expectPassing, goBack, heading, measure, signIn, test, withOlderBackEnd } from './support';
 
 const row = (page: Page, title: string) => page.getByRole('button', { name: title });
 
@@ -20,8 +20,7 @@ test('the tab pages to its last article, and one is saved, found again and unsav
   await expect(row(page, 'Begin to walk')).toBeHidden();
   await row(page, 'Less salt, same taste').click();
   backend.faults.add({ kind: 'refuse', path: 'articles/save', times: 1 });
-  await button(page, 'Save').click();
-  await expect(page.getByText('Something went wrong')).toBeVisible();
+  await expectPassing(page, 'Something went wrong', () => button(page, 'Save').click());
   await button(page, 'Save').click();
   await expect(button(page, 'Saved')).toBeVisible();
   await goBack(page);
@@ -76,13 +75,12 @@ test('on the older back end a blood pressure brings a tip, which can be saved', 
   await measure(page, { bloodPressure: { systolic: 118, diastolic: 76, heartRate: 70 } });
   await button(page, 'Yes, I did').click();
   await button(page, 'Back to home page').click();
-  await page.addLocatorHandler(page.getByTestId('ID_POPUP_DONE'), (done) => done.click());
 
   await button(page, 'View more').click();
   await page.getByRole('checkbox', { name: 'Save' }).click();
   await button(page, 'Got it!').click();
   await expect(button(page, 'View more')).toBeHidden();
-  expect(tipsOf(backend.patient('maria')).map(({ marked }) => marked)).toEqual([true, true, true]);
+  await expect.poll(() => tipsOf(backend.patient('maria')).map(({ marked }) => marked)).toEqual([true, true, true]);
 
   await page.getByTestId('ID_EDUCATION').click();
   await button(page, 'Saved Articles').click();

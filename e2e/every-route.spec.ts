@@ -1,44 +1,47 @@
 import { appendFileSync } from 'node:fs';
-import type { Page, Request } from '@playwright/test';
-import { FONT_STYLES, type FontSize } from '../src/components/theme/fontStyles';
+import type { Page } from '@playwright/test';
+import type { FontSize } from '../src/components/theme/fontStyles';
 import type { BareRoute, RouteName } from '../src/navigation/routes';
 import { findingsOn, type Sight, sightAtRest } from './every-route/findings';
 import { LANGUAGE, Walker } from './every-route/walker';
 import { AROUND, BY_NAME, THERE, WALKS, type Walk } from './every-route/walks';
-import { expect, submitSignIn, test, withOlderBackEnd, withoutHints } from './support';
+import { askedBy, expect, submitSignIn, test, withOlderBackEnd, withoutHints } from './support';
+import { withTextSize } from './support/textSize';
 
 /*
  * WALK_PICTURES=folder takes a picture of each route, and lists the texts that are cut in `cut.txt` there.
  * WALK_SIZE=320x568, WALK_TEXT=EXTRA_LARGE and WALK_LANGUAGE=es (vi, zh, zh-Hant) choose the phone.
  */
 const PICTURES = process.env.WALK_PICTURES;
+const MOST_SCREENFULS = 5;
 const [width, height] = (process.env.WALK_SIZE ?? '390x844').split('x').map(Number);
 const fontSize = (process.env.WALK_TEXT ?? 'NORMAL') as FontSize;
 
 test.use({ viewport: { width, height }, locale: LANGUAGE, permissions: ['camera', 'microphone'] });
 
-const chooseTextSize = (page: Page) =>
-  page.addInitScript(
-    (chosen) => {
-      if (origin !== 'null') localStorage['halvora:functionality'] ??= JSON.stringify(chosen);
-    },
-    { fontSize, fontStyle: FONT_STYLES[fontSize] },
+/** What scrolls up and down under the middle of the window. */
+const scrollerOf = (page: Page) =>
+  page.evaluateHandle(() =>
+    document
+      .elementsFromPoint(innerWidth / 2, innerHeight / 2)
+      .find((each) => /auto|scroll/.test(getComputedStyle(each).overflowY) && each.scrollHeight > each.clientHeight),
   );
 
-/** Tells whether the app waits for an answer. The messaging service holds its requests open. */
-function watchRequests(page: Page) {
-  const open = new Set<Request>();
-  page.on('request', (request) => {
-    if (request.resourceType() !== 'media' && !request.url().includes('/subscribe')) open.add(request);
-  });
-  page.on('requestfinished', (request) => open.delete(request));
-  page.on('requestfailed', (request) => open.delete(request));
-  page.on('load', () => open.clear());
-  return () => open.size > 0;
-}
-
-async function takePicture(page: Page, route: RouteName, { cut, broken }: Sight) {
+/** A long page leaves further screenfuls, as `Route.2.png` and so on. */
+async function takePictures(page: Page, route: RouteName, { cut, broken }: Sight) {
   await page.screenshot({ path: `${PICTURES}/${route}.png` });
+  const scroller = await scrollerOf(page);
+  const scrollBy = (screenfuls: number) =>
+    scroller.evaluate((element, by) => {
+      if (!element) return false;
+      const before = element.scrollTop;
+      element.scrollTop += by * (element.clientHeight - 30);
+      return element.scrollTop > before + 8;
+    }, screenfuls);
+  for (let count = 2; count <= MOST_SCREENFULS && (await scrollBy(1)); count += 1) {
+    await page.screenshot({ path: `${PICTURES}/${route}.${count}.png` });
+  }
+  await scrollBy(-MOST_SCREENFULS);
   const lines = [...cut.map((text) => `cut: ${text}`), ...broken.map((text) => `broken word: ${text}`)];
   appendFileSync(
     `${PICTURES}/cut.txt`,
@@ -50,7 +53,7 @@ for (const [name, { patient, olderBackEnd, stops }] of Object.entries<Walk>(WALK
   test(`every route opens without a fault: ${name}`, async ({ page, backend }) => {
     test.slow();
     const walker = new Walker(page, backend);
-    const isAsking = watchRequests(page);
+    const isAsking = () => askedBy(page).length > 0;
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(`thrown: ${error.message}`));
     page.on('console', (line) => {
@@ -58,7 +61,7 @@ for (const [name, { patient, olderBackEnd, stops }] of Object.entries<Walk>(WALK
     });
 
     await withoutHints(page);
-    await chooseTextSize(page);
+    await withTextSize(page, fontSize);
     if (olderBackEnd) await withOlderBackEnd(page);
     if (patient) await submitSignIn(page, patient);
     else await page.goto('/');
@@ -73,7 +76,7 @@ for (const [name, { patient, olderBackEnd, stops }] of Object.entries<Walk>(WALK
         else if (way !== THERE) await way?.(walker);
         await walker.reach(route);
         const sight = await sightAtRest(page, isAsking);
-        if (PICTURES) await takePicture(page, route, sight);
+        if (PICTURES) await takePictures(page, route, sight);
         const stayed = (await walker.where()).includes(route);
         const findings = [...(await findingsOn(page, route, sight)), ...errors.splice(0)];
         if (!stayed) findings.push('it closed by itself');

@@ -88,18 +88,12 @@ test('the onboarding is skipped, taken up again where it stopped, and finished',
   await page.getByRole('button', { name: /Get support from your team/ }).click();
   await button(page, 'Next').click();
   await dialog(page, 'Make virtual visit').getByRole('button').last().click();
-  // "Next" acts once in a second, and may have another question of the phone to announce.
-  await expect(async () => {
-    await page.waitForTimeout(1000);
-    await button(page, 'Got it').or(button(page, 'Next')).last().click();
-    await expect(heading(page, 'About Halvora')).toBeVisible({ timeout: 500 });
-  }).toPass();
+  await button(page, 'Next').click();
+  await expect(heading(page, 'About Halvora')).toBeVisible();
   for (const title of ['How to track your progress?', 'Improve health by learning']) {
-    await expect(button(page, 'Next')).toHaveCount(1);
     await button(page, 'Next').click();
     await expect(heading(page, title)).toBeVisible();
   }
-  await expect(button(page, 'Next')).toHaveCount(1);
   await button(page, 'Next').click();
   await dialog(page, 'Good to go!').getByRole('button', { name: 'Next' }).click();
   await expect(page.getByText('Here is your monitoring schedule')).toBeVisible();

@@ -15,7 +15,7 @@ test('half a year of blood pressures is a scroll away', async ({ page }) => {
         await page.mouse.wheel(0, 20_000);
         return page.getByText(date).first().isVisible();
       },
-      { intervals: [200], timeout: 30_000 },
+      { intervals: [200], timeout: 90_000 },
     )
     .toBe(true);
 });

@@ -1,7 +1,4 @@
-import type { Page } from '@playwright/test';
-import { expect, measure, signIn, test } from './support';
-
-const startFromHome = (page: Page) => page.getByTestId('ID_HOME_START_BP').click();
+import { expect, measure, signIn, startFromHome, test } from './support';
 
 test('a reading started from the home page brings the patient closer to the goal of the day', async ({ page }) => {
   await signIn(page, { username: 'james' });
@@ -19,4 +16,14 @@ test('a reading started from the home page brings the patient closer to the goal
   await expect(page.getByText('1/2')).toBeVisible();
   await page.getByTestId('ID_POPUP_CLOSE').click();
   await expect(page.getByText('1/2')).toBeHidden();
+});
+
+test('on a small phone the header of the simple layout makes way for the goals', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 568 });
+  await signIn(page, { username: 'edith' });
+  await expect(page.getByRole('button', { name: 'Call us' })).toBeInViewport({ ratio: 1 });
+  const goal = page.getByTestId('ID_HOME_TASK_BP');
+  await goal.scrollIntoViewIfNeeded();
+  await expect(goal).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole('heading', { name: /Edith$/ })).toBeInViewport({ ratio: 1 });
 });

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, expect, latestPressureOf, measure, signIn, test } from './support';
+import { button, expect, goOffline, latestPressureOf, measure, signIn, test } from './support';
 import { METRO } from './support/metro';
 
 test.skip(Boolean(METRO), 'Only an export has files that come late.');
@@ -31,7 +31,7 @@ test('areas come by themselves after the home tab and open off line; libraries c
   await expect.poll(() => arrived).toEqual(expect.arrayContaining([...AREAS, 'jsQR']));
   expect(arrived.filter((name) => [...Object.values(LIBRARIES), 'pubnub', 'es'].includes(name))).toEqual([]);
 
-  await context.setOffline(true);
+  await goOffline(page);
   await page.getByTestId('ID_SETTINGS').click();
   await expect(page.getByTestId('ID_PROFILE_USER')).toBeVisible();
   await context.setOffline(false);
@@ -59,13 +59,11 @@ test('without any area a critical reading is taken, judged and kept; a waiting s
   const withheld = new Set(AREAS);
   await watchScripts(page, withheld);
   await signIn(page);
-  await context.setOffline(true);
+  await goOffline(page);
   await measure(page, { bloodPressure: { systolic: 191, diastolic: 124, heartRate: 80 } });
   await button(page, 'Yes').click();
   await page.getByRole('checkbox', { name: 'No, I feel fine' }).click();
   for (const name of ['Submit', 'Got it', 'Back to home page']) await page.getByRole('button', { name }).click();
-  // The praise for the day's first reading.
-  await page.getByTestId('ID_POPUP_DONE').click();
 
   await page.getByTestId('ID_SETTINGS').click();
   await expect(page.getByText('Please connect to the internet and try again.')).toBeVisible();
@@ -73,6 +71,16 @@ test('without any area a critical reading is taken, judged and kept; a waiting s
   await context.setOffline(false);
   await expect(page.getByTestId('ID_PROFILE_USER')).toBeVisible();
   await expect.poll(async () => (await latestPressureOf('maria', request)).systolic_blood_pressure.value).toBe(191);
+});
+
+test('the slices start without the shared part, and the app is drawn once that has come', async ({ page }) => {
+  const withheld = new Set(['__common']);
+  const { refused } = await watchScripts(page, withheld);
+  await page.goto('/');
+  await expect.poll(() => refused.filter((each) => each === '__common').length).toBeGreaterThan(1);
+  await expect.poll(() => page.evaluate(() => localStorage['halvora:auth'])).toBeDefined();
+  withheld.clear();
+  await expect(page.getByTestId('ID_WT_LOGIN')).toBeVisible();
 });
 
 test('a start that loses the network goes on when it is back', async ({ page }) => {

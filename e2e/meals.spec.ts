@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import { storedFile } from '../local-backend/domains/files';
 import { mealsOf } from '../local-backend/domains/food';
-import { type Backend, button, expect, heading, signIn, test } from './support';
+import { type Backend, button, expect, goOffline, heading, pickFromAlbum, shoot, signIn, test } from './support';
 
 const meal = (page: Page, note: string) => page.getByRole('button').filter({ hasText: note, visible: true });
 
@@ -20,9 +20,7 @@ async function writeNote(page: Page, note: string) {
 
 async function addFromAlbum(page: Page, picture: string, note: string) {
   await button(page, 'Add').click();
-  const chooser = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: 'Photo from Album' }).click();
-  await (await chooser).setFiles(`local-backend/pictures/${picture}.png`);
+  await pickFromAlbum(page, picture);
   await writeNote(page, note);
   await button(page, 'Submit').click();
   await expect(meal(page, note).last()).toBeVisible();
@@ -47,8 +45,7 @@ test('a meal is photographed, noted, sent and edited, and its rating comes back'
   await signIn(page);
   await openDiary(page);
   await button(page, 'Add').click();
-  await page.waitForFunction(() => (document.querySelector('video')?.currentTime ?? 0) > 0);
-  await page.getByRole('button', { name: 'Take a Photo' }).click();
+  await shoot(page);
   await page.getByRole('radio', { name: 'Snack' }).click();
   await writeNote(page, 'A pear');
   await button(page, 'Submit').dblclick();
@@ -65,10 +62,8 @@ test('a meal is photographed, noted, sent and edited, and its rating comes back'
   await button(page, 'Save Changes').click();
   await expect(page.getByText('Please check your network connection')).toBeVisible();
   await button(page, 'OK').click();
-  await expect(async () => {
-    await button(page, 'Save Changes').click();
-    expect(meals[0]).toMatchObject({ note: 'A pear and cheese', mealType: 'LUNCH' });
-  }).toPass({ intervals: [1100] });
+  await button(page, 'Save Changes').click();
+  await expect.poll(() => meals[0]).toMatchObject({ note: 'A pear and cheese', mealType: 'LUNCH' });
   await expect(heading(page, 'Meal Details')).toBeVisible();
 
   await backend.move('chat-food-review', { text: 'Fruit with protein: well done.' });
@@ -92,7 +87,7 @@ test('three meals made offline outlast a restart, and arrive in order with their
   await openDiary(page);
   await expect(page.getByText('No food diary entries at this time')).toBeVisible();
 
-  await context.setOffline(true);
+  await goOffline(page);
   const pictures = { first: 'soup', second: 'banner-plate', third: 'apple' };
   for (const [note, picture] of Object.entries(pictures)) await addFromAlbum(page, picture, `The ${note} meal`);
   await expect(meal(page, 'The first meal')).toContainText('Syncing');

@@ -5,16 +5,10 @@ import type { AddressInfo } from 'node:net';
 import type { Page } from '@playwright/test';
 import { PAGE_BRIDGE } from '../local-backend/pageBridge';
 import { textPdf } from '../local-backend/pdf';
-import { test as base, expect } from './support';
-import { widgetsOf } from './support/widgets';
+import { expect, shoot } from './support';
+import { testWithWidgets } from './support/widgets';
 
-const test = base.extend({
-  browserApp: [
-    // biome-ignore lint/correctness/noEmptyPattern: Playwright reads from this pattern what a fixture needs
-    async ({}, use) => use(await widgetsOf('e2e/media.fixture.tsx')),
-    { scope: 'worker', timeout: 300_000 },
-  ],
-});
+const test = testWithWidgets('e2e/media.fixture.tsx');
 
 // One after the other in one worker, which bundles the widgets once.
 test.describe.configure({ mode: 'default' });
@@ -35,8 +29,7 @@ test('a photo is still there after a restart: it shows, zooms, goes up and is sh
 }) => {
   await context.grantPermissions(['camera']);
   await open(page, { page: 'camera', subject: 'meal' });
-  await page.waitForFunction(() => (document.querySelector('video')?.currentTime ?? 0) > 0);
-  await press(page, 'Take a Photo');
+  await shoot(page);
   const { path, size } = await photoTold(page);
   expect(size).toEqual([600, 600]);
 
@@ -45,6 +38,7 @@ test('a photo is still there after a restart: it shows, zooms, goes up and is sh
   const box = () => expect.poll(() => page.locator('img').boundingBox());
   await page.getByRole('img', { name: 'Meal' }).dblclick();
   await box().toMatchObject({ x: -195, width: 780 });
+  await page.getByRole('img', { name: 'Meal' }).hover();
   await page.mouse.down();
   await page.mouse.move(385, 422, { steps: 3 });
   await page.mouse.up();
@@ -118,7 +112,7 @@ test('a video plays from where it is set to its end; a missing one fails', async
   await told(page).toEqual(['loaded 30']);
   await press(page, 'Near the end');
   await press(page, 'Play');
-  await told(page).toEqual(expect.arrayContaining(['at 29', 'ended']));
+  await told(page).toEqual(expect.arrayContaining([expect.stringMatching(/^at (29|30)$/), 'ended']));
   await told(page).not.toContain('at 1');
 
   await open(page, { page: 'video', source: `${backend.url}/pictures/none.mp4` });

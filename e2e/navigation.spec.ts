@@ -1,4 +1,4 @@
-import { expect, signIn, test } from './support';
+import { expect, restart, signIn, test, untilStarted } from './support';
 
 const selected = { selected: true };
 
@@ -28,8 +28,7 @@ test('the hint of a first start goes with one tap, which does nothing else', asy
   await page.getByTestId('hint').click();
   await expect(page.getByTestId('hint')).toBeHidden();
   await expect(page.getByRole('tab', selected)).toHaveAccessibleName('LA_HOME');
-  await page.reload();
-  await expect(page.getByTestId('ID_HOME')).toBeVisible();
+  await restart(page);
   await expect(page.getByTestId('hint')).toBeHidden();
 });
 
@@ -37,9 +36,11 @@ test('a push from the browser console reaches the app, also one that starts it',
   const received: string[] = [];
   page.on('console', (message) => received.push(message.text()));
   await signIn(page);
+  const started = page.waitForEvent('load');
   await page.evaluate(() => simulatedPush?.startWith({ data: { title: 'notifyVisitListChanged' } }));
-  await expect(page.getByTestId('ID_HOME')).toBeVisible();
-  expect(received).toContain('notification handled UIBackgroundFetchResultNoData');
+  await started;
+  await untilStarted(page);
+  await expect.poll(() => received).toContain('notification handled UIBackgroundFetchResultNoData');
 });
 
 test('an error in a screen shows a way out, which starts the app anew', async ({ page }) => {

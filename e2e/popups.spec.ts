@@ -1,22 +1,21 @@
 import type { Locator, Page } from '@playwright/test';
 import { consentsOf } from '../local-backend/domains/consent';
 import { readingsOf } from '../local-backend/readings';
-import { button, expect, heading, measure, signIn, signOut, test } from './support';
+import {
+  button,
+  expect,
+  goOffline,
+  heading,
+  measure,
+  returnFromBackground,
+  setVisibility,
+  signIn,
+  signOut,
+  test,
+} from './support';
 import { deliverPushes } from './support/pushes';
 
 const BLOCKER = 'Please move to the new Halvora app';
-
-async function setVisibility(page: Page, value: DocumentVisibilityState) {
-  await page.evaluate((state) => {
-    Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
-    document.dispatchEvent(new Event('visibilitychange'));
-  }, value);
-}
-
-async function returnFromBackground(page: Page) {
-  await setVisibility(page, 'hidden');
-  await setVisibility(page, 'visible');
-}
 
 /** The address that a button opens outside the app. */
 async function openedBy(page: Page, name: string) {
@@ -42,8 +41,7 @@ test('pop-ups that are due together come one after the other, and lead on', asyn
   expect(await openedBy(page, 'Download Now')).toMatch(/\/pages\/new-app$/);
 
   await button(page, 'Learn More').click();
-  // A click into a frame doesn't wait for the page around it to slide in.
-  await button(page, 'Chat with Care Team').hover();
+  await expect(button(page, 'Chat with Care Team')).toBeVisible();
   const site = page.frameLocator('iframe');
   await site.getByRole('link', { name: 'Do my devices still work?' }).click();
   await expect(heading(page, 'Do my devices still work?')).toBeVisible();
@@ -138,7 +136,7 @@ test('the third reading brings the question for a rating, and few stars a form f
   await page.getByRole('radio').nth(1).click();
   await button(page, 'Submit').click();
   await page.getByRole('textbox').fill('Larger numbers, please');
-  await page.context().setOffline(true);
+  await goOffline(page);
   await button(page, 'Submit').click();
   await expect(button(page, 'Submit')).toBeDisabled();
   await page.context().setOffline(false);

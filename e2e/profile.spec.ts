@@ -1,10 +1,22 @@
 import type { Page } from '@playwright/test';
 import { customizationOf } from '../local-backend/domains/customization';
 import { ordersOf } from '../local-backend/domains/orders';
-import { button, expect, heading, signIn, test, withOlderBackEnd } from './support';
-import { openProfileTab, openRoute } from './support/profileTab';
+import {
+  button,
+  expect,
+  expectPassing,
+  goBack,
+  heading,
+  openProfileTab,
+  openRoute,
+  pickFromAlbum,
+  shoot,
+  signIn,
+  test,
+  withOlderBackEnd,
+} from './support';
+import { withTextSize } from './support/textSize';
 
-const goBack = (page: Page) => page.getByLabel('Go back').filter({ visible: true }).last().click();
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 
 /** Width and height of the last picture drawn in this place, as its file has them. */
@@ -13,17 +25,6 @@ const sizeOfPicture = (place: ReturnType<Page['locator']>) =>
     const picture = [...element.querySelectorAll('img')].at(-1);
     return picture && [picture.naturalWidth, picture.naturalHeight];
   });
-
-async function shoot(page: Page) {
-  await page.waitForFunction(() => (document.querySelector('video')?.currentTime ?? 0) > 0);
-  await button(page, 'Take a Photo').last().click();
-}
-
-async function pickFromAlbum(page: Page) {
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, 'Photo from Album').click();
-  await (await chooser).setFiles('local-backend/pictures/salad.png');
-}
 
 test('a profile picture goes from camera or album to the back end, and comes back from there', async ({
   page,
@@ -36,7 +37,7 @@ test('a profile picture goes from camera or album to the back end, and comes bac
   await page.getByTestId('ID_PROFILE_USER').click();
   const picture = button(page, 'Profile picture');
   await picture.click();
-  await pickFromAlbum(page);
+  await pickFromAlbum(page, 'salad');
   await expect(heading(page, 'Preview')).toBeVisible();
   await button(page, 'Retake').click();
   await shoot(page);
@@ -53,8 +54,7 @@ test('a profile picture goes from camera or album to the back end, and comes bac
 
   await button(page, 'Clear App Storage').click();
   const size = await page.getByText(/^[1-9][\d.]* KB$/).textContent();
-  await button(page, 'Clear').click();
-  await expect(page.getByRole('dialog')).toContainText(`${size} of cache has been cleared.`);
+  await expectPassing(page, `${size} of cache has been cleared.`, () => button(page, 'Clear').click());
   await goBack(page);
   await button(page, 'Clear App Storage').click();
   await expect(page.getByText('0 KB', { exact: true })).toBeVisible();
@@ -70,7 +70,7 @@ test('both sides of an insurance card are sent upright, shown and removed', asyn
   await shoot(page);
   await button(page, 'Submit').dblclick();
   await button(page, 'Take picture of another side of your card').click();
-  await pickFromAlbum(page);
+  await pickFromAlbum(page, 'salad');
   await button(page, 'Submit').click();
 
   const cards = page.getByRole('button', { name: /^My Insurance Card \d/ });
@@ -134,8 +134,7 @@ test('without a clinic, supplies come from the shop with a code', async ({ page,
   await signIn(page, { username: 'selma' });
   await openProfileTab(page);
   await button(page, 'Order Supplies').click();
-  await button(page, 'MEND42').click();
-  await expect(page.getByText('Code copied to clipboard')).toBeVisible();
+  await expectPassing(page, 'Code copied to clipboard', () => button(page, 'MEND42').click());
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('MEND42');
   const [shop] = await Promise.all([context.waitForEvent('page'), button(page, 'Purchase Supplies').click()]);
   await expect(heading(shop, 'Lancets and test strips')).toBeVisible();
@@ -175,8 +174,6 @@ test('help is at hand: manuals, answers, feedback and the care team', async ({ p
   await goBack(page);
 
   await button(page, 'Frequently Asked Questions').click();
-  // A click into a frame doesn't wait for the page around it to slide in.
-  await heading(page, 'FAQs').hover();
   await page.frameLocator('iframe').getByText('How do I get more strips?').click();
   await expect(heading(page, 'How do I get more strips?')).toBeVisible();
   await goBack(page);
@@ -197,4 +194,21 @@ test('help is at hand: manuals, answers, feedback and the care team', async ({ p
   await expect(page.getByText('Daniel Ruiz').filter({ visible: true })).toBeVisible();
   await page.getByRole('button', { name: /^Support/ }).click();
   await expect(page.getByRole('dialog')).toContainText(/Call \(\d{3}\) \d{3}-\d{4}/);
+});
+
+test('in the largest text on a small screen a row keeps its pill, and the order form its city', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 568 });
+  await withTextSize(page, 'EXTRA_LARGE');
+  await signIn(page, { username: 'nora' });
+  await button(page, 'Close').click();
+  await button(page, 'Got it, I’ll Sign It Later').click();
+  await button(page, 'Don’t show me again').click();
+  await openProfileTab(page);
+  const overhang = (element: Element) => element.scrollWidth - element.clientWidth;
+  const row = page.getByRole('button', { name: /Consent Form/ }).filter({ hasText: 'Action needed' });
+  await expect.poll(() => row.locator('> div').first().evaluate(overhang)).toBe(0);
+
+  await openRoute(page, 'CreateNewOrder');
+  await field(page, 'City').fill('Springfield');
+  await expect.poll(() => field(page, 'City').evaluate(overhang)).toBe(0);
 });

@@ -1,30 +1,23 @@
-import { expect, latestPressureOf, signIn, test } from './support';
+import { expect, expectPassing, latestPressureOf, play, signIn, startReading, test } from './support';
 
 test('one reading, from the cuff to the care team', async ({ page, request }) => {
   const button = (name: string | RegExp) => page.getByRole('button', { name });
 
   await test.step('Maria’s monitor connects', async () => {
     await signIn(page);
-    await page.evaluate(() => {
-      halvora?.scene({ bloodPressure: { systolic: 126, diastolic: 78, heartRate: 71 } });
-      halvora?.speed(10);
-    });
-    await page.getByTestId('ID_PLUS').click();
-    await page.getByTestId('ID_PLUS_BP').click();
-    await expect(page.getByText('Device connected!')).toBeVisible();
+    await play(page, { bloodPressure: { systolic: 126, diastolic: 78, heartRate: 71 } });
+    await expectPassing(page, 'Device connected!', () => startReading(page, 'BP'));
   });
 
   await test.step('she puts the cuff on and measures', async () => {
     await button('Skip Tutorial').click();
     await button('Explore by myself').click();
     await expect(page.getByText('Battery: 80%')).toBeVisible();
-    await button('START MEASUREMENT').click();
-    await expect(page.getByText('PULSE WAVE')).toBeVisible();
+    await expectPassing(page, 'PULSE WAVE', () => button('START MEASUREMENT').click());
   });
 
   await test.step('she says that she took her medication, and sees the result', async () => {
-    await button('Yes, I did').click();
-    await expect(page.getByText('Result has been submitted')).toBeVisible();
+    await expectPassing(page, 'Result has been submitted', () => button('Yes, I did').click());
     await expect(page.getByText('Result has been submitted')).toBeHidden();
     await expect(page.getByText('Elevated').first()).toBeVisible();
   });

@@ -1,16 +1,15 @@
-import { expect, latestPressureOf, measure, signIn, test } from './support';
+import { expect, expectPassing, goOffline, latestPressureOf, measure, signIn, test } from './support';
 
 test('a reading taken offline waits, and is sent when the network returns', async ({ page, context }) => {
   await signIn(page);
   await measure(page, 'healthy monitor');
   await page.getByRole('button', { name: 'Not yet' }).waitFor();
-  await context.setOffline(true);
+  await goOffline(page);
   await page.getByRole('button', { name: 'Not yet' }).click();
 
   await page.getByRole('button', { name: 'Information' }).click();
   await expect(page.getByText("The result hasn't been sent")).toBeVisible();
-  await context.setOffline(false);
-  await expect(page.getByText('Result has been submitted')).toBeVisible();
+  await expectPassing(page, 'Result has been submitted', () => context.setOffline(false));
   await page.getByRole('button', { name: 'Back to home page' }).click();
   await expect(page.getByTestId('ID_HOME')).toBeVisible();
 });
@@ -23,7 +22,7 @@ test('a reading taken offline reaches the care team after the app has ended, too
   await signIn(page);
   await measure(page, { bloodPressure: { systolic: 133, diastolic: 84, heartRate: 66 } });
   await page.getByRole('button', { name: 'Not yet' }).waitFor();
-  await context.setOffline(true);
+  await goOffline(page);
   await page.getByRole('button', { name: 'Not yet' }).click();
   await page.getByRole('button', { name: 'Information' }).waitFor();
 
@@ -44,6 +43,6 @@ test('after a critical reading without symptoms the reminder comes in five minut
   await page.getByRole('button', { name: 'Got it' }).click();
   await page.getByRole('button', { name: 'Back to home page' }).click();
   await expect(page.getByTestId('ID_HOME')).toBeVisible();
-  await page.clock.runFor('05:02');
+  await page.clock.fastForward('05:02');
   await expect(page.getByText("It's been 5 minutes. Let’s recheck your blood pressure.")).toBeVisible();
 });

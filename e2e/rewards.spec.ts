@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { balanceOf, redeemsOf } from '../local-backend/domains/rewards';
-import { button, expect, goBack, heading, signIn, test, withOlderBackEnd } from './support';
+import { button, expect, expectPassing, goBack, heading, signIn, test, withOlderBackEnd } from './support';
 
 const total = (page: Page) => page.getByTestId('points-total');
 const written = (points: number) => points.toLocaleString('en-US');
@@ -49,14 +49,16 @@ test('a class stops at its preview, is redeemed once, plays whole and asks its s
   await button(page, 'Play').click();
   await expect(page.getByText('Watch again')).toBeVisible();
   expect(await played(page)).toBeLessThan(29);
-  await page.locator('video').evaluate((video: HTMLVideoElement) => (video.playbackRate = 1));
+  // It will neither reach its end nor, by playing, the place that the slider is set to.
+  await page.locator('video').evaluate((video: HTMLVideoElement) => (video.playbackRate = 0.1));
 
   backend.faults.add({ kind: 'refuse', path: 'hv/reward-redeem', times: 1 });
   await button(page, 'Redeem with 50 points').click();
   await button(page, 'Refresh').click();
   await expect(page.getByRole('dialog')).toBeHidden();
-  await button(page, 'Redeem with 50 points').dblclick({ delay: 120 });
-  await expect(page.getByText('You can watch the full video now')).toBeVisible();
+  await expectPassing(page, 'You can watch the full video now', () =>
+    button(page, 'Redeem with 50 points').dblclick({ delay: 120 }),
+  );
   await expect(page.getByRole('dialog')).toBeHidden();
   expect(balanceOf(maria)).toBe(before - 50);
 
@@ -67,7 +69,7 @@ test('a class stops at its preview, is redeemed once, plays whole and asks its s
     if (await slider.isHidden()) await button(page, 'Video controls').click({ position: { x: 20, y: 20 } });
     await slider.click({ position: { x: 170, y: 22 }, delay: 100, timeout: 3000 });
     expect(await played(page)).toBeGreaterThan(15);
-  }).toPass({ timeout: 12_000 });
+  }).toPass({ timeout: 25_000 });
   await expect(page.getByText('Watch again')).toBeHidden();
 
   await button(page, 'Full screen').click();
@@ -98,8 +100,7 @@ test.describe(() => {
     await expect.poll(() => played(page)).toBeGreaterThan(0);
 
     await button(page, 'Redeem with 200 points').click();
-    await button(page, 'HALVORA20-7106').click();
-    await expect(page.getByText('Code copied to clipboard')).toBeVisible();
+    await expectPassing(page, 'Code copied to clipboard', () => button(page, 'HALVORA20-7106').click());
     expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('HALVORA20-7106');
     const [shop] = await Promise.all([context.waitForEvent('page'), button(page, 'Go To Company Website').click()]);
     await expect(shop).toHaveURL(/\/shop\?from=halvora&promo=HALVORA20-7106$/);

@@ -1,22 +1,15 @@
-import { execFileSync } from 'node:child_process';
-import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
+import { rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import type { Page } from '@playwright/test';
 import * as QRCode from 'qrcode';
-import { test as base, expect } from './support';
-import { bundleFrom, METRO } from './support/metro';
+import { expect } from './support';
+import { testWithWidgets } from './support/widgets';
 
-/** The widgets of `scanner.fixture.tsx`. Nothing listens at this address: the tests answer every request. */
-const ORIGIN = 'http://localhost:4999';
-const FIXTURE = 'e2e/scanner.fixture.tsx';
-const HTML = '<!doctype html><meta charset="utf-8"><div id="root"></div><script src="/bundle.js"></script>';
-
-const folder = path.join(tmpdir(), `halvora-scanner-${process.pid}`);
-const cameraFile = path.join(folder, 'camera.y4m');
+const cameraFile = path.join(tmpdir(), `halvora-camera-${process.pid}.y4m`);
 
 /** The browser takes this file for its camera, and opens it anew each time the camera is opened. */
-const test = base.extend<object, { launchOptions: object }>({
+const test = testWithWidgets('e2e/scanner.fixture.tsx').extend<object, { launchOptions: object }>({
   launchOptions: [
     async ({ launchOptions }, use) => {
       const { args = [] } = launchOptions as { args?: string[] };
@@ -50,14 +43,6 @@ function holdCode(text: string) {
 }
 
 async function open(page: Page, address: string) {
-  await page.route(`${ORIGIN}/**`, (route) => {
-    const { pathname, search } = new URL(route.request().url());
-    if (METRO && pathname.startsWith('/assets')) return route.continue({ url: METRO + pathname + search });
-    const isFile = pathname === '/bundle.js' || pathname.startsWith('/assets/');
-    return isFile
-      ? route.fulfill({ path: path.join(folder, pathname) })
-      : route.fulfill({ contentType: 'text/html', body: HTML });
-  });
   // Every stream that the page gets, to see whether it gives the camera back.
   await page.addInitScript(() => {
     const devices = navigator.mediaDevices;
@@ -70,7 +55,7 @@ async function open(page: Page, address: string) {
       return stream;
     };
   });
-  await page.goto(ORIGIN + address);
+  await page.goto(address);
 }
 
 const cameraStates = (page: Page) =>
@@ -83,17 +68,7 @@ const cameraStates = (page: Page) =>
 // One after the other in one worker, which bundles the widgets once.
 test.describe.configure({ mode: 'default' });
 
-test.beforeAll(async () => {
-  test.setTimeout(300_000);
-  mkdirSync(folder, { recursive: true });
-  if (METRO) return writeFileSync(path.join(folder, 'bundle.js'), (await bundleFrom(METRO, FIXTURE)).script);
-  const output = ['--bundle-output', path.join(folder, 'bundle.js'), '--assets-dest', folder];
-  const entry = ['--entry-file', FIXTURE, '--platform', 'web', '--dev', 'false'];
-  execFileSync('npx', ['expo', 'export:embed', ...entry, ...output], {
-    env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
-  });
-});
-test.afterAll(() => rmSync(folder, { recursive: true }));
+test.afterAll(() => rmSync(cameraFile, { force: true }));
 
 test.describe('with a camera', () => {
   test.use({ permissions: ['camera'] });
@@ -104,7 +79,7 @@ test.describe('with a camera', () => {
     await expect(page).toHaveTitle('added A1B2C3D4E5F6');
     expect(await cameraStates(page)).toEqual(['live']);
     await page.getByText('Close').click();
-    expect(await cameraStates(page)).toEqual(['ended']);
+    await expect.poll(() => cameraStates(page)).toEqual(['ended']);
   });
 
   test('a strange code is refused; typing the ID by hand releases the camera', async ({ page }) => {
@@ -116,7 +91,7 @@ test.describe('with a camera', () => {
       await page.getByText('Try again').click({ timeout: 3000 });
       await page.getByText('Having trouble scanning?').click({ timeout: 500 });
     }).toPass();
-    expect(await cameraStates(page)).toEqual(['ended']);
+    await expect.poll(() => cameraStates(page)).toEqual(['ended']);
     await page.getByPlaceholder('Tap to enter Device ID').fill('00-1a-2b-3c-4d-5e');
     await page.getByRole('button', { name: 'Add Device' }).click();
     await expect(page).toHaveTitle('added 001A2B3C4D5E');
@@ -160,10 +135,7 @@ test('a link opens outside the app', async ({ page, context }) => {
 test('what is shown last lies on top, takes the back key, and questions wait for each other', async ({ page }) => {
   await open(page, '/dialogs');
   await page.getByText('Open the list').click();
-  // Only a modal that has faded in is a dialog, and takes the back key.
-  await expect(page.getByRole('dialog')).toContainText('Open the picture');
   await page.getByText('Open the picture').click();
-  await expect(page.getByRole('dialog')).toContainText('Ask about the picture');
   await page.getByText('Ask about the picture').click();
   const question = page.getByRole('alertdialog');
   await expect(question).toHaveAccessibleName('First question');

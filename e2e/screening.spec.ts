@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test';
 import { visitsOf } from '../local-backend/domains/visits.ts';
-import { button, expect, heading, signIn, test, withOlderBackEnd } from './support';
+import { button, expect, heading, restart, signIn, test, withOlderBackEnd } from './support';
 
 async function choose(page: Page, labels: string[], done = 'Next') {
   for (const name of labels) {
     const choice = page.getByRole('radio', { name, exact: true }).or(page.getByRole('checkbox', { name, exact: true }));
-    // The tick boxes take no two taps within a tenth of a second.
-    await choice.click({ delay: 110 });
+    await choice.click();
   }
   await button(page, done).click();
 }
@@ -31,7 +30,7 @@ test('the health screening outlasts a kill, is corrected in review, and arrives 
   await button(page, 'Next').click();
   await asks(page, 'Have you seen a doctor');
   await expect.poll(() => page.evaluate(() => localStorage['halvora:selfAssignment'])).toContain('ion":"BG_Q4');
-  await page.reload();
+  await restart(page);
   await page.getByText('Continue screening (20%)').click();
   await button(page, 'Go back').click();
   await expect(page.getByRole('textbox')).toHaveValue('12');

@@ -1,6 +1,18 @@
 import type { Route } from '@playwright/test';
-import { button, expect, heading, signIn, signInNext, signOut, test } from './support';
-import { openProfileTab, openRoute } from './support/profileTab';
+import {
+  button,
+  expect,
+  goBack,
+  heading,
+  openProfileTab,
+  openRoute,
+  restart,
+  signIn,
+  signInNext,
+  signOut,
+  test,
+  untilAnswered,
+} from './support';
 
 test('whoever signs out is out at once, and the late answer leaves the next patient alone', async ({ page }) => {
   await signIn(page);
@@ -19,6 +31,11 @@ test('whoever signs out is out at once, and the late answer leaves the next pati
 test('the whole app speaks the chosen language, its dates too, and the programme knows', async ({ page }) => {
   await signIn(page);
   await openProfileTab(page);
+  // By way of its tutorial, which begins at the top of the list.
+  await button(page, 'Onboarding Tutorials').click();
+  await page.getByRole('button', { name: /Start.*Language|Language.*Start/ }).click();
+  await expect(page.getByText('Welcome to the tutorial!')).toBeVisible();
+  await expect(page.getByTestId('ID_PROFILE_USER')).toBeInViewport({ ratio: 1 });
   await button(page, 'Languages').click();
   await button(page, 'Español').click();
   const told = page.waitForRequest((request) => request.postData()?.includes('"appLanguage":"SP"') ?? false);
@@ -42,14 +59,14 @@ test('weights show in the chosen unit', async ({ page }) => {
   await button(page, 'Unit Preferences').click();
   await page.getByRole('radio', { name: 'kg (Kilogram)' }).click();
   await expect(page.getByRole('radio', { name: 'lbs (Pound)' })).not.toBeChecked();
-  await page.getByLabel('Go back').click();
+  await goBack(page);
   await page.getByTestId('ID_HEALTH').click();
   await expect(weight).toContainText('kg');
 });
 
 test('larger texts and the simpler layout last until they are changed back', async ({ page }) => {
-  await signIn(page);
-  await openRoute(page, 'FontSize');
+  await signIn(page, { username: 'ruth' });
+  await button(page, 'Font Size').click();
   const slider = page.getByRole('slider', { name: 'Font Size' });
   await expect(slider).toHaveAttribute('aria-valuenow', '1');
   const { width, height } = (await slider.boundingBox())!;
@@ -62,6 +79,7 @@ test('larger texts and the simpler layout last until they are changed back', asy
 
   // The programme's record names the usual layout, and arrives after the simple one has opened again.
   await Promise.all([page.waitForResponse(/app-functions/), page.reload()]);
+  await untilAnswered(page);
   await expect(page.getByRole('tab')).toHaveCount(4);
   await openRoute(page, 'FontSize');
   await page.getByRole('switch', { name: 'Ease Mode', checked: true }).click();
@@ -69,7 +87,7 @@ test('larger texts and the simpler layout last until they are changed back', asy
   await openRoute(page, 'FontSize');
   await expect(page.getByRole('switch', { name: 'Ease Mode' })).not.toBeChecked();
 
-  await page.reload();
+  await restart(page);
   await openProfileTab(page);
   await expect(heading(page, 'Profile')).toHaveCSS('font-size', '24px');
 });

@@ -1,5 +1,17 @@
 import type { Page } from '@playwright/test';
-import { button, expect, heading, measure, signIn, signInNext, signOut, test } from './support';
+import {
+  button,
+  expect,
+  expectPassing,
+  goOffline,
+  heading,
+  measure,
+  restart,
+  signIn,
+  signInNext,
+  signOut,
+  test,
+} from './support';
 
 const codeBoxes = (page: Page) => page.locator('input[autocomplete="one-time-code"]');
 const home = (page: Page) => page.getByTestId('ID_HOME');
@@ -10,6 +22,14 @@ async function latestCode(page: Page): Promise<string> {
   return messages.at(-1).code;
 }
 
+/** The slides turn by themselves, and don't come back: the page looks at every frame. */
+const slideComes = (page: Page, title: string) =>
+  page.waitForFunction((words) => {
+    const titles = [...document.querySelectorAll('[role=heading]')];
+    const place = titles.find(({ textContent }) => textContent === words)?.getBoundingClientRect();
+    return place && place.left >= 0 && place.right <= innerWidth;
+  }, title);
+
 async function dismissError(page: Page, message: string) {
   await expect(page.getByText(message)).toBeVisible();
   await button(page, 'OK').click();
@@ -18,8 +38,10 @@ async function dismissError(page: Page, message: string) {
 
 test('a new patient reads the terms and signs in with the code of a text message', async ({ page }) => {
   await page.goto('/');
-  await expect(heading(page, 'Measure your vital signs easily and quickly')).toBeInViewport();
-  await expect(heading(page, 'Get strong support from your personal care team')).toBeInViewport();
+  await Promise.all([
+    slideComes(page, 'Measure your vital signs easily and quickly'),
+    slideComes(page, 'Get strong support from your personal care team'),
+  ]);
   await page.getByTestId('ID_WT_LOGIN').click();
 
   await page.getByRole('link', { name: 'Terms & Conditions' }).click();
@@ -31,8 +53,7 @@ test('a new patient reads the terms and signs in with the code of a text message
 
   await page.getByLabel('Mobile Number').fill('5550100002');
   await expect(page.getByLabel('Mobile Number')).toHaveValue('(555) 010-0002');
-  await button(page, 'Sign in').click();
-  await expect(page.getByText('are required for login')).toBeVisible();
+  await expectPassing(page, 'are required for login', () => button(page, 'Sign in').click());
   await expect(page.getByText('are required for login')).toBeHidden();
   await page.getByRole('checkbox').click();
   await button(page, 'Sign in').click();
@@ -54,8 +75,7 @@ test('a new patient reads the terms and signs in with the code of a text message
 
 test('whoever is signed in stays so until the session expires, and is told once', async ({ page }) => {
   await signIn(page);
-  await page.reload();
-  await expect(home(page)).toBeVisible();
+  await restart(page);
   const plainStorage = await page.evaluate(() => JSON.stringify(localStorage));
   expect(plainStorage).toContain('maria');
   expect(plainStorage).not.toContain('session-');
@@ -85,7 +105,7 @@ test('a sign-in that fails says why, and keeps what was typed', async ({ page, c
   await page.getByTestId('ID_BTN_LOGIN').click();
   await dismissError(page, 'Invalid username or password');
 
-  await context.setOffline(true);
+  await goOffline(page);
   await page.getByTestId('ID_BTN_LOGIN').click();
   await dismissError(page, 'Network request failed');
   await context.setOffline(false);
@@ -142,12 +162,7 @@ test('of two patients on one phone neither sends what is the other’s, and noth
   await measure(page, 'healthy monitor');
   await button(page, 'Not yet').click();
   await page.getByText('Submit later').click();
-  // Presses within a second count as one: this one is made until it counts.
-  await expect(async () => {
-    const back = button(page, 'Back to home page');
-    if (await back.isVisible()) await back.click({ timeout: 1000 });
-    await expect(back).toBeHidden({ timeout: 1000 });
-  }).toPass();
+  await button(page, 'Back to home page').click();
   await signOut(page);
 
   await page.request.delete('/local/faults');
@@ -161,8 +176,7 @@ test('of two patients on one phone neither sends what is the other’s, and noth
 
   await signInNext(page, 'james');
   await expect.poll(() => stored).toEqual(['1002']);
-  await page.reload();
-  await expect(home(page)).toBeVisible();
+  await restart(page);
   await signOut(page);
   expect(stored).toEqual(['1002']);
 });

@@ -1,10 +1,7 @@
 import type { Page } from '@playwright/test';
 import { goalsOf } from '../local-backend/domains/programmes';
 import { readingsOf } from '../local-backend/readings';
-import { type Backend, button, expect, heading, signIn, test } from './support';
-
-const play = (page: Page, scene: Parameters<NonNullable<typeof halvora>['scene']>[0]) =>
-  page.evaluate((chosen) => halvora?.scene(chosen), scene);
+import { type Backend, button, expect, expectPassing, heading, play, restart, signIn, test } from './support';
 
 const daysOf = (backend: Backend, username: string) =>
   readingsOf(backend.patient(username)).list.filter(({ type }) => type === 'EXERCISE');
@@ -41,8 +38,7 @@ test('the wizard switches tracking on only when the clinic has it; steps go up f
   await press(page, 'Next', 'OK');
   await expect(field).toHaveValue('2,250');
   expect(daysOf(backend, 'wendy')).toEqual([]);
-  await press(page, 'Next');
-  await expect(page.getByText('You are all set!')).toBeVisible();
+  await expectPassing(page, 'You are all set!', () => press(page, 'Next'));
   expect(goalsOf(backend.patient('wendy'))).toMatchObject([{ target: 15_750, activated: true }]);
   await expect.poll(() => daysOf(backend, 'wendy')).toHaveLength(1);
   const [today] = daysOf(backend, 'wendy');
@@ -51,7 +47,7 @@ test('the wizard switches tracking on only when the clinic has it; steps go up f
 
   await expect(page.getByText('You are all set!')).toBeHidden();
   await play(page, 'steps: a brisk walk');
-  await page.reload();
+  await restart(page);
   await expect.poll(() => today.steps?.value).toBeGreaterThanOrEqual(before + 2500);
   expect(daysOf(backend, 'wendy')).toHaveLength(1);
   await openExercise(page);
@@ -117,7 +113,7 @@ test('the summary shows all four periods; the goal is changed; connecting anew b
   await expect(page.getByText('33,250', { exact: true })).toBeVisible();
   await expect.poll(() => goals.at(-1)).toMatchObject({ target: 33_250, activated: true });
 
-  await page.reload();
+  await restart(page);
   await openTracking(page);
   await page.getByRole('switch', { checked: true }).click();
   await expect.poll(() => goals.at(-1)).toMatchObject({ target: 33_250, activated: false });

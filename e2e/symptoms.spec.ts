@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { conversationOf } from '../local-backend/domains/chat/conversation';
 import { symptomLogsOf } from '../local-backend/domains/symptoms';
-import { button, expect, heading, signIn, test } from './support';
+import { button, expect, goOffline, heading, signIn, test } from './support';
 
 async function rate(page: Page, symptom: string, severity: string) {
   await expect(heading(page, `How severe is "${symptom}"`)).toBeVisible();
@@ -62,7 +62,7 @@ test('the empty list opens; a log that was called saved survives a kill, and can
   await openList();
   await expect(page.getByText('No symptoms have been logged yet').last()).toBeVisible();
 
-  await context.setOffline(true);
+  await goOffline(page);
   await button(page, 'Add').click();
   await page.getByRole('checkbox', { name: 'Vomiting' }).click();
   await button(page, 'Next').click();

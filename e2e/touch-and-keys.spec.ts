@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { DEMO_PASSWORD } from '../local-backend/patients';
-import { button, expect, measure, signIn, test, withoutHints } from './support';
+import { button, expect, measure, play, prepareMonitor, signIn, startReading, test, withoutHints } from './support';
+import { withTextSize } from './support/textSize';
 
 /** Taps a control, and then the same spot once `next` has come there: by the events' own clock, 300 ms later. */
 async function doubleTap(page: Page, control: Locator, next: Locator) {
@@ -13,7 +14,8 @@ async function doubleTap(page: Page, control: Locator, next: Locator) {
       await input.send('Input.dispatchMouseEvent', { type, timestamp, ...spot });
     }
   };
-  const start = Date.now() / 1000;
+  // The machine's own time, not the test's date.
+  const start = (performance.timeOrigin + performance.now()) / 1000;
   await tapAt(start);
   await expect
     .poll(() => next.evaluate((element, { x, y }) => element.contains(document.elementFromPoint(x, y)), spot))
@@ -43,14 +45,13 @@ test('a double tap on "Submit" does not dismiss the advice to call for help, nor
 
 test('a double tap on START does not stop the measurement', async ({ page }) => {
   await signIn(page);
-  await page.getByTestId('ID_PLUS').click();
-  await page.getByTestId('ID_PLUS_BP').click();
-  await button(page, 'Add Device').or(button(page, 'Skip Tutorial')).waitFor();
-  if (await button(page, 'Add Device').isVisible()) await button(page, 'Add Device').click();
-  await button(page, 'Skip Tutorial').click();
-  await button(page, 'Explore by myself').click();
-  await page.evaluate(() => halvora?.speed(10));
+  await play(page, 'healthy monitor');
+  await startReading(page, 'BP');
+  await prepareMonitor(page);
+  // STOP stays for as long as the second tap takes to come.
+  await page.evaluate(() => halvora?.speed(0.5));
   await doubleTap(page, button(page, 'START MEASUREMENT'), button(page, 'STOP'));
+  await page.evaluate(() => halvora?.speed(10));
   await expect(button(page, 'Not yet')).toBeVisible();
 });
 
@@ -75,6 +76,17 @@ test('on a small screen a question stands with its answers, and a list shows tha
   await expect(page.getByText(/call 911/)).toBeInViewport(whole);
 });
 
+test('in the largest text on a small screen no button hides a critical reading', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 568 });
+  await withTextSize(page, 'EXTRA_LARGE');
+  await signIn(page);
+  await measure(page, 'critically high');
+  await expect(page.getByText('185/122')).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole('heading', { name: /medication/ })).toBeInViewport({ ratio: 1 });
+  await button(page, "I'm not on any").click();
+  await expect(page.getByRole('checkbox', { name: 'No, I feel fine' })).toBeVisible();
+});
+
 test('the app can be used with keys alone', async ({ page }) => {
   await withoutHints(page);
   await page.goto('/');
@@ -89,11 +101,8 @@ test('the app can be used with keys alone', async ({ page }) => {
   const menu = page.getByRole('dialog', { name: 'Quick actions' });
   await page.getByTestId('ID_PLUS').press('Enter');
   await expect(menu).toBeVisible();
-  // A dialogue hears keys once it has faded in.
-  await expect(async () => {
-    await page.keyboard.press('Escape');
-    await expect(menu).toBeHidden({ timeout: 2000 });
-  }).toPass();
+  await page.keyboard.press('Escape');
+  await expect(menu).toBeHidden();
 
   // Two pages and a tab lie covered now.
   await page.getByTestId('ID_SETTINGS').press('Space');

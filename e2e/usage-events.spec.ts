@@ -18,12 +18,14 @@ test('usage events reach the local back end and no other host, under the patient
     .poll(async () => Object.values((await received()).people))
     .toContainEqual(expect.objectContaining({ $first_name: 'Maria' }));
 
-  const { events, people } = await received();
-  const [patient] = Object.keys(people);
-  const senders = events.filter(({ event }) => !event.startsWith('$')).map(({ properties }) => properties.distinct_id);
-  expect(senders[0]).not.toBe(patient);
-  expect(senders.at(-1)).toBe(patient);
+  const [patient] = Object.keys((await received()).people);
+  const senders = async () =>
+    (await received()).events.flatMap(({ event, properties }) =>
+      event.startsWith('$') ? [] : [properties.distinct_id],
+    );
+  await expect.poll(async () => (await senders()).at(-1)).toBe(patient);
+  expect((await senders())[0]).not.toBe(patient);
   expect(token).not.toBe('');
-  expect(JSON.stringify({ events, people })).not.toContain(token);
+  expect(JSON.stringify(await received())).not.toContain(token);
   expect([...hosts]).toEqual([backend.url]);
 });

@@ -2,17 +2,23 @@ import type { Page } from '@playwright/test';
 import type { ReceivedUsage } from '../local-backend/domains/analytics.ts';
 import { conversationOf } from '../local-backend/domains/chat/conversation.ts';
 import { visitsOf } from '../local-backend/domains/visits.ts';
-import { type Backend, button, expect, heading, signIn, signOut, test } from './support';
+import {
+  type Backend,
+  button,
+  expect,
+  expectPassing,
+  goOffline,
+  heading,
+  play,
+  signIn,
+  signOut,
+  test,
+} from './support';
 import { deliverPushes } from './support/pushes';
-
-type SceneName = NonNullable<typeof halvora>['scenes'][number];
 
 declare global {
   var sounds: HTMLAudioElement[];
 }
-
-// Just after midnight a visit of twenty minutes ago would be yesterday's.
-test.use({ timezoneId: new Date().getUTCHours() % 23 === 0 ? 'Asia/Tokyo' : 'UTC' });
 
 test.beforeEach(({ page }) =>
   page.addInitScript(() => {
@@ -30,16 +36,6 @@ const reminder = (page: Page) => page.getByRole('dialog', { name: 'It’s time f
 const meetingWindow = (page: Page) => page.getByRole('region', { name: 'Simulated meeting' });
 const waiting = (page: Page) => page.getByText('Please hold briefly while we prepare for your visit');
 const todaysVisit = (backend: Backend) => visitsOf(backend.patient('vera')).list.at(-1);
-
-const play = (page: Page, scene: SceneName, speed = 1) =>
-  page.evaluate(
-    ([chosen, factor]) => {
-      // The new scene plans the meeting's next step at the speed that it finds.
-      halvora?.speed(factor);
-      halvora?.scene(chosen);
-    },
-    [scene, speed] as const,
-  );
 
 /** The app asks for one after the first visit. */
 const declineRating = (page: Page) =>
@@ -69,7 +65,7 @@ test('a video visit, from its reminder to the check-out', async ({ page, backend
   await play(page, 'healthy monitor', 4);
   await expect(meetingWindow(page)).toContainText('Vera Lindqvist');
   await expect.poll(() => todaysVisit(backend)?.events).toEqual(['PATIENT_ENTER_MEETING']);
-  expect(await isMusicOn(page)).toBe(false);
+  await expect.poll(() => isMusicOn(page)).toBe(false);
 
   await button(page, 'Minimize').click();
   await expect(button(page, 'Ongoing...')).toBeDisabled();
@@ -91,10 +87,10 @@ test('a call that fails says so, one that is hung up never joins, and one that d
   backend,
 }) => {
   await signInForVisit(page);
-  await play(page, 'meeting service fails');
+  await play(page, 'meeting service fails', 1);
   await startVisit(page);
   await expect(page.getByText('Connection error')).toBeVisible();
-  expect(await isMusicOn(page)).toBe(false);
+  await expect.poll(() => isMusicOn(page)).toBe(false);
   await button(page, 'OK').click();
   await expect(waiting(page)).toBeHidden();
 
@@ -102,7 +98,7 @@ test('a call that fails says so, one that is hung up never joins, and one that d
   await startVisit(page);
   await button(page, 'Hang up').click();
   await expect(waiting(page)).toBeHidden();
-  expect(await isMusicOn(page)).toBe(false);
+  await expect.poll(() => isMusicOn(page)).toBe(false);
   await play(page, 'healthy monitor', 100);
   await button(page, 'Need help?').click();
   await expect(page.getByText('You’re going to call (800)555-0142 for visit support')).toBeVisible();
@@ -164,7 +160,7 @@ test('a visit can’t be started early; a missed one is moved through the chat, 
   await expect(page.getByRole('radio', { name: '2:15 PM', exact: true })).toBeChecked();
   await button(page, 'Confirm').click();
 
-  await context.setOffline(true);
+  await goOffline(page);
   await button(page, 'Send').click();
   await expect(page.getByText('Your visit is expired')).toBeHidden();
   await button(page, 'Got it').click();
@@ -176,6 +172,5 @@ test('a visit can’t be started early; a missed one is moved through the chat, 
   await backend.move('visit-later', { patient: 'james' });
   await deliverPushes(page, backend);
   await expect(page.getByText('You have an upcoming appointment')).toBeVisible();
-  await button(page, 'Start now').click();
-  await expect(page.getByText('You can only start the visit 5 minutes before')).toBeVisible();
+  await expectPassing(page, 'You can only start the visit 5 minutes before', () => button(page, 'Start now').click());
 });

@@ -80,13 +80,15 @@ export function createLocalBackend() {
   const isOpen = (name: string) => DOMAINS.some((domain) => domain.open?.includes(name));
 
   /** What hit a request; some of it waits for the answer. */
-  const faultsOf = new WeakMap<Context, Fault[]>();
+  const faultsOf = new WeakMap<Context, { hit: Fault[]; pass: ReturnType<Faults['takeHold']> }>();
 
   /** Delays the request or loses its connection; a refusal is worded by the caller. */
   async function meetFaults(path: string, context?: Context) {
     const hit = faults.take(path);
-    if (context) faultsOf.set(context, hit);
+    const pass = faults.takeHold(path);
+    if (context) faultsOf.set(context, { hit, pass });
     await wait(delayOf(hit));
+    await pass('request');
     if (isDropped(hit)) throw new ConnectionLost();
     return refusalIn(hit);
   }
@@ -117,7 +119,8 @@ export function createLocalBackend() {
   app.use(cors({ origin: (origin) => origin, exposeHeaders: ['Location'], credentials: true }));
   app.use(async (context, next) => {
     await next();
-    const hit = faultsOf.get(context) ?? [];
+    const { hit = [], pass } = faultsOf.get(context) ?? {};
+    await pass?.('answer');
     if (delayOf(hit, 'late-answer')) await wait(delayOf(hit, 'late-answer'));
     if (isDropped(hit, 'lose-answer')) throw new ConnectionLost();
   });

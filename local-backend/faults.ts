@@ -9,8 +9,14 @@ export type Fault =
   /** The request is carried out at once, and answered late. */
   | { kind: 'late-answer'; path: string; milliseconds: number; times?: number };
 
+/** Where a request is held: before it is carried out, or after. */
+type Stage = 'request' | 'answer';
+
 export class Faults {
   private list: Fault[] = [];
+  private holds: { path: string; stage: Stage; released: Promise<void> }[] = [];
+  /** How many requests wait to be released. */
+  held = 0;
 
   add(fault: Fault) {
     this.list.push({ ...fault });
@@ -18,6 +24,33 @@ export class Faults {
 
   clear() {
     this.list = [];
+  }
+
+  /** Holds the next request to this path, or only its answer, until the function that is returned is called. */
+  hold(path: string, stage: Stage = 'request') {
+    let release = () => {};
+    const released = new Promise<void>((resolve) => {
+      release = resolve;
+    });
+    const hold = { path, stage, released };
+    this.holds.push(hold);
+    return () => {
+      // Else a test of a late answer would pass without one.
+      if (this.holds.includes(hold)) throw new Error(`No request to ${path} has come`);
+      release();
+    };
+  }
+
+  /** Takes the hold that is meant for a request as it arrives, and gives the way to wait at each of its stages. */
+  takeHold(path: string) {
+    const hold = this.holds.find((each) => path.includes(each.path));
+    this.holds = this.holds.filter((each) => each !== hold);
+    return async (stage: Stage) => {
+      if (hold?.stage !== stage) return;
+      this.held += 1;
+      await hold.released;
+      this.held -= 1;
+    };
   }
 
   /** The faults that hit this request; each is used up after its number of times. */

@@ -54,7 +54,10 @@ export const seedPatients = (): Patient[] => [
     about: 'Has not signed the consent form yet; new rewards wait for her.',
   }),
   patient('1005', 'edith', 'Edith Palmer', '1941-02-17', {
-    about: 'Uses the simple layout. Large text is set on the phone, in her profile tab.',
+    about: 'Uses the simple layout.',
+  }),
+  patient('1007', 'ruth', 'Ruth Adler', '1939-10-04', {
+    about: 'Finds small print hard to read: a message from her care team leads her to the text sizes.',
   }),
   patient('1006', 'tom', 'Tom Becker', '1963-08-09', {
     about: 'Discharged three weeks ago: he can read, but not measure.',

@@ -218,6 +218,7 @@ const LIVES: Record<string, Life> = {
   },
   henry: { course: { systolic: 128, diastolic: 82, weight: 104, glucose: 100 }, habits: [WEIGHT], byHand: true },
   edith: { course: { systolic: 146, diastolic: 82, weight: 64, glucose: 100 }, habits: BLOOD_PRESSURE },
+  ruth: { course: { systolic: 138, diastolic: 78, weight: 59, glucose: 100 }, habits: BLOOD_PRESSURE },
   tom: { course: { systolic: 134, diastolic: 83, weight: 86, glucose: 100 }, habits: BLOOD_PRESSURE, until: 21 },
   walter: {
     course: { systolic: 138, diastolic: 86, weight: 88, glucose: 100 },

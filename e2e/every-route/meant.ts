@@ -60,7 +60,7 @@ const MEANT: Meant[] = [
   {
     why: '"You haven’t entered anything" and its like are in pale grey italics.',
     colours: ['#b2b2b2 on #ffffff'],
-    routes: /^(\w\wMeasurementDetail|Measurement(Result|Manual)\w\w)$/,
+    routes: /^(\w\wMeasurementDetail|MeasurementResult\w\w)$/,
   },
 ];
 

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Locator, Page } from '@playwright/test';
 import type { NavigationTarget } from '../../src/navigation/routes';
-import { type Backend, expect } from '../support';
+import { type Backend, expect, expectPassing, play, type Scene, untilVideoRuns } from '../support';
 
 export const LANGUAGE = process.env.WALK_LANGUAGE ?? 'en';
 
@@ -18,7 +18,6 @@ function said(text: string) {
   return new RegExp(`^(${patterns.join('|')})$`);
 }
 
-type Scene = Parameters<NonNullable<typeof halvora>['scene']>[0];
 type Role = Parameters<Page['getByRole']>[0];
 
 /** A patient's hand. Texts are given in English, whatever language the app speaks. */
@@ -30,7 +29,7 @@ export class Walker {
 
   where = () => this.page.evaluate(() => halvora?.where?.() ?? []);
 
-  reach = (route: string) => expect.poll(this.where, { intervals: [50], timeout: 20_000 }).toContain(route);
+  reach = (route: string) => expect.poll(this.where, { intervals: [50] }).toContain(route);
 
   open = (target: NavigationTarget) =>
     this.page.evaluate((to) => halvora?.open?.(to as NavigationTarget), target as {});
@@ -42,14 +41,7 @@ export class Walker {
     await this.page.getByTestId('ID_PLUS').click({ trial: true });
   }
 
-  play = (scene: Scene, speed = 20) =>
-    this.page.evaluate(
-      (chosen) => {
-        halvora?.speed(chosen.speed);
-        halvora?.scene(chosen.scene);
-      },
-      { scene, speed },
-    );
+  play = (scene: Scene, speed = 20) => play(this.page, scene, speed);
 
   find = (role: Role, name?: string | RegExp) =>
     this.page.getByRole(role, { name: typeof name === 'string' ? said(name) : name });
@@ -65,8 +57,14 @@ export class Walker {
     }
   }
 
+  /** Waits out a notice that leaves by itself. */
+  async past(notice: string, cause: () => Promise<unknown>) {
+    await expectPassing(this.page, said(notice), cause);
+    await this.text(notice).waitFor({ state: 'hidden' });
+  }
+
   async shoot() {
-    await this.page.waitForFunction(() => [...document.querySelectorAll('video')].some((each) => each.currentTime > 0));
+    await untilVideoRuns(this.page);
     await this.tap('Take a Photo');
   }
 }

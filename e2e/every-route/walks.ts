@@ -1,7 +1,7 @@
 import { visitsOf } from '../../local-backend/domains/visits';
 import { profileOf } from '../../local-backend/patientRecord';
 import type { BareRoute, NavigationTarget, RouteName } from '../../src/navigation/routes';
-import { expect } from '../support';
+import { expect, returnFromBackground } from '../support';
 import { deliverPushes } from '../support/pushes';
 import { LANGUAGE, type Walker } from './walker';
 
@@ -68,14 +68,13 @@ const start = (group: string) => from('Home', 'ID_PLUS', `ID_PLUS_${group}`);
 /** The device takes its time, so that its page stays. */
 const startSlowly = (group: string) => steps(play({}, 0.05), start(group));
 const list = (group: string) => from('Health', `ID_HEALTH_${group}_SUMMARY`);
-const aReading = tapRow(/\d+\/\d+\/\d{4}/);
+const aReading = tapRow(/\d+\/\d+\/\d{4}|\d{4}-\d+-\d+/);
 
 const takePressure = (scene: Parameters<Walker['play']>[0]) => steps(play(scene), tap('START MEASUREMENT'));
-/** The notice that a reading was sent leaves by itself. */
-const pastNotice: Way = async (w) => {
-  await w.text('Result has been submitted').waitFor();
-  await w.text('Result has been submitted').waitFor({ state: 'hidden' });
-};
+const submitted =
+  (way: Way): Way =>
+  (w) =>
+    w.past('Result has been submitted', () => way(w));
 const pastTutorial = tap('Skip Tutorial', 'Explore by myself');
 
 const visitOf = (w: Walker) => visitsOf(w.backend.patient('iris')).list[0].id;
@@ -84,14 +83,6 @@ const move =
   (name: string): Way =>
   (w) =>
     w.backend.move(name, { patient: 'maria' });
-
-const returnFromBackground: Way = (w) =>
-  w.page.evaluate(() => {
-    for (const value of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }
-  });
 
 const high = { isHighTriage: true };
 
@@ -137,12 +128,15 @@ export const WALKS = {
         await deliverPushes(w.page, w.backend);
       },
       CareTeam: BY_NAME,
-      MainFunctionality: BY_NAME,
-      MainFunctionalityWithEducation: BY_NAME,
       SupportTovic: BY_NAME,
-      ForceBlockerScreen: steps(move('new-app-hold'), returnFromBackground),
+      ForceBlockerScreen: steps(move('new-app-hold'), (w) => returnFromBackground(w.page)),
       BlockerScreen: steps(move('new-app-block'), (w) => w.page.reload()),
     },
+  },
+
+  'the simple layout': {
+    patient: 'edith',
+    stops: { MainFunctionality: BY_NAME, MainFunctionalityWithEducation: BY_NAME },
   },
 
   'stored readings': {
@@ -170,7 +164,7 @@ export const WALKS = {
       MeasureWithQC6: steps(play('QC6: no strip'), start('BG'), tap('Skip Tutorial')),
       MedicationAndActivities: play({ glucose: 160 }),
       TimePeriod: (w) => w.tap(w.find('checkbox', 'Took Insulin'), 'Next'),
-      MeasurementResultBg: steps((w) => w.tap(w.find('radio', 'Before bed'), 'Next'), pastNotice),
+      MeasurementResultBg: submitted((w) => w.tap(w.find('radio', 'Before bed'), 'Next')),
       MoodInput: tapText('Mood and Symptoms'),
       NoteTextInput: steps(tap('Done'), tapText('Notes for myself')),
       Timer: BY_NAME,
@@ -191,7 +185,7 @@ export const WALKS = {
       AddDevice: steps(play({}), start('BP'), (w) => w.find('button', 'Add Device').waitFor()),
       MeasureWithRD6: steps(tap('Add Device'), pastTutorial),
       BpMedication: takePressure('healthy monitor'),
-      MeasurementResultBp: steps(tap('Not yet'), pastNotice),
+      MeasurementResultBp: submitted(tap('Not yet')),
       UserDevices: steps(from('Settings'), open('UserDevices')),
       DeviceForm: tapRow(/RD6|Osmi/),
       DeviceCatalog: steps(open('UserDevices'), tap('Add New Device')),
@@ -226,11 +220,11 @@ export const WALKS = {
       AddDeviceByScanDeviceBarcode: open({ routeName: 'AddDeviceByScanDeviceBarcode', params: { deviceModel: 'RD6' } }),
       MeasureWithBP7250: startSlowly('BP'),
       MeasureWithXP7: startSlowly('PO'),
-      MeasurementResultPo: steps(play({}), pastNotice),
+      MeasurementResultPo: submitted(play({})),
       MeasureWithYT9C: startSlowly('TM'),
-      MeasurementResultTm: steps(play('high fever'), pastNotice),
+      MeasurementResultTm: submitted(play('high fever')),
       MeasureWithWL4: startSlowly('HS'),
-      MeasurementResultHs: steps(play('weights in the scale'), pastNotice),
+      MeasurementResultHs: submitted(play('weights in the scale')),
       OfflineMeasurementResultHs: BY_NAME,
     },
   },
@@ -272,7 +266,7 @@ export const WALKS = {
       SymptomSavedPage: tap('Save', 'No, save only'),
       ViewSymptomLogFromMessage: open({
         routeName: 'ViewSymptomLogFromMessage',
-        params: { symptoms: [{ symptom: 'Nausea', severity: 'Mild' }], createdAt: Date.now() },
+        params: { symptoms: [{ symptom: 'Nausea', severity: 'MILD' }], createdAt: Date.now() },
       }),
     },
   },
@@ -303,7 +297,9 @@ export const WALKS = {
       Education: BY_NAME,
       MoreArticles: BY_NAME,
       EducationDetail: tapRow(/\w+ \w+ \w+ \w+/),
-      OnlineActivity: BY_NAME,
+      OnlineActivity: steps(move('chat-activity'), from('Home'), open('Chat'), (w) =>
+        w.tap(w.find('link', 'Five minutes of stretching')),
+      ),
       SavedArticles: BY_NAME,
       OnlineClass: BY_NAME,
       MyPoints: BY_NAME,

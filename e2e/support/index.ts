@@ -1,3 +1,4 @@
 export { expect } from '@playwright/test';
 export { type Backend, test } from './rig';
 export * from './steps';
+export * from './waits';

@@ -1,10 +1,12 @@
-import { test as base } from '@playwright/test';
+import { type BrowserContext, test as base } from '@playwright/test';
 import { createLocalBackend, type LocalBackend } from '../../local-backend/app';
 import { type BrowserApp, exportedApp } from '../../local-backend/browserApp';
 import { listen } from '../../local-backend/listen';
 import type { Patient } from '../../local-backend/patients';
+import { beginTheDay, TIME_ZONE } from './calendar';
 import { METRO, snapshotOf } from './metro';
-import { tapUnhurriedly } from './unhurried';
+import { actUnhurriedly } from './unhurried';
+import { watchRequests } from './waits';
 
 /** It runs in the test's own process: what its domains remember can be read and set directly. */
 export interface Backend extends LocalBackend {
@@ -14,8 +16,17 @@ export interface Backend extends LocalBackend {
   move(name: string, chosen?: { patient?: string; text?: string }): Promise<string>;
 }
 
+interface OfWorker {
+  browserApp: BrowserApp;
+  setDate(context: BrowserContext): Promise<void>;
+}
+
 /** Every test has a new back end on a port of its own, which also serves the app. */
-export const test = base.extend<{ backend: Backend }, { browserApp: BrowserApp }>({
+export const test = base.extend<{ backend: Backend }, OfWorker>({
+  // biome-ignore lint/correctness/noEmptyPattern: Playwright reads from this pattern what a fixture needs
+  setDate: [({}, use) => use(beginTheDay()), { scope: 'worker', auto: true }],
+  timezoneId: TIME_ZONE,
+
   browserApp: [
     // biome-ignore lint/correctness/noEmptyPattern: Playwright reads from this pattern what a fixture needs
     async ({}, use) => use(METRO ? await snapshotOf(METRO) : exportedApp(process.env.APP_DIST ?? 'dist')),
@@ -45,11 +56,13 @@ export const test = base.extend<{ backend: Backend }, { browserApp: BrowserApp }
   baseURL: ({ backend }, use) => use(backend.url),
 
   // Where the app throws, a test fails at some later step: this says why.
-  page: async ({ page }, use, testInfo) => {
+  page: async ({ page, setDate }, use, testInfo) => {
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
     page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
-    await tapUnhurriedly(page);
+    watchRequests(page);
+    await setDate(page.context());
+    await actUnhurriedly(page);
     // Else the home tab asks for them. A real grant would refuse every other permission along with it.
     await page.addInitScript(() => {
       if ('Notification' in window)

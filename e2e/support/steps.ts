@@ -1,5 +1,8 @@
 import { type APIRequestContext, expect, type Page } from '@playwright/test';
 import { DEMO_PASSWORD } from '../../local-backend/patients';
+import type { ReadingType } from '../../local-backend/readings';
+import type { BareRoute } from '../../src/navigation/routes';
+import { untilAnswered, untilIdle } from './waits';
 
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 export const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
@@ -18,11 +21,64 @@ export const withoutHints = (page: Page) =>
 export const withOlderBackEnd = (page: Page) =>
   page.addInitScript(() => origin !== 'null' && localStorage.setItem('halvora-older-back-end', 'true'));
 
+/** The tabs show, and the app has what it loads at its start. */
+export async function untilStarted(page: Page) {
+  await expect(page.getByTestId('ID_HOME')).toBeVisible();
+  await untilAnswered(page);
+}
+
 /** Opens the app and signs the demo patient in. The hints of a first start stay away unless a test is about them. */
 export async function signIn(page: Page, { username = 'maria', password = DEMO_PASSWORD, hints = false } = {}) {
   if (!hints) await withoutHints(page);
   await submitSignIn(page, username, password);
-  await expect(page.getByTestId('ID_HOME')).toBeVisible();
+  await untilStarted(page);
+}
+
+/** Starts a signed-in patient's app anew, and cuts off nothing that is on its way. */
+export async function restart(page: Page) {
+  await untilAnswered(page);
+  await page.reload();
+  await untilStarted(page);
+}
+
+/** The network goes while nothing is on its way, and the app has heard of it. */
+export async function goOffline(page: Page) {
+  await untilAnswered(page);
+  await page.context().setOffline(true);
+  await page.waitForFunction(() => !navigator.onLine);
+  await untilIdle(page);
+}
+
+export const setVisibility = (page: Page, ...states: DocumentVisibilityState[]) =>
+  page.evaluate((values) => {
+    for (const value of values) {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  }, states);
+
+export const returnFromBackground = (page: Page) => setVisibility(page, 'hidden', 'visible');
+
+export async function openProfileTab(page: Page) {
+  await page.getByTestId('ID_SETTINGS').click();
+  await expect(page.getByTestId('ID_PROFILE_USER')).toBeVisible();
+}
+
+/** No row of the app leads to some pages: messages of the programme do, which name their route. */
+export const openRoute = (page: Page, route: BareRoute) => page.evaluate((name) => halvora?.open?.(name), route);
+
+/** A camera's preview or a film has begun. */
+export const untilVideoRuns = (page: Page) =>
+  page.waitForFunction(() => [...document.querySelectorAll('video')].some(({ currentTime }) => currentTime > 0));
+
+export async function shoot(page: Page) {
+  await untilVideoRuns(page);
+  await button(page, 'Take a Photo').last().click();
+}
+
+export async function pickFromAlbum(page: Page, picture: string) {
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, 'Photo from Album').click()]);
+  await chooser.setFiles(`local-backend/pictures/${picture}.png`);
 }
 
 /** Opens the app and sends the sign-in form, wherever that leads. It doesn't wait for the pages to slide in. */
@@ -52,29 +108,40 @@ export async function signOut(page: Page) {
   await button(page, 'Logout').click();
 }
 
-async function startFromMenu(page: Page) {
+export type Scene = Parameters<HalvoraConsole['scene']>[0];
+
+export const play = (page: Page, scene: Scene, speed = 10) =>
+  page.evaluate(
+    (chosen) => {
+      // A new scene plans its first step at the speed that it finds.
+      halvora?.speed(chosen.speed);
+      halvora?.scene(chosen.scene);
+    },
+    { scene, speed },
+  );
+
+export async function startReading(page: Page, group: ReadingType) {
   await page.getByTestId('ID_PLUS').click();
-  await page.getByTestId('ID_PLUS_BP').click();
+  await page.getByTestId(`ID_PLUS_${group}`).click();
 }
 
-/** Takes a reading with the simulated monitor, which a patient without one adds first. */
-export async function measure(
-  page: Page,
-  scene: Parameters<NonNullable<typeof halvora>['scene']>[0],
-  start = startFromMenu,
-) {
-  await page.evaluate((chosen) => {
-    halvora?.scene(chosen);
-    halvora?.speed(10);
-  }, scene);
-  await start(page);
-  const add = page.getByRole('button', { name: 'Add Device' });
-  const skip = page.getByRole('button', { name: 'Skip Tutorial' });
+export const startFromHome = (page: Page) => page.getByTestId('ID_HOME_START_BP').click();
+
+/** From the start of a first blood pressure to its START button. A patient without a monitor adds one on the way. */
+export async function prepareMonitor(page: Page) {
+  const [add, skip] = [button(page, 'Add Device'), button(page, 'Skip Tutorial')];
   await add.or(skip).waitFor();
   if (await add.isVisible()) await add.click();
   await skip.click();
-  await page.getByRole('button', { name: 'Explore by myself' }).click();
-  await page.getByRole('button', { name: 'START MEASUREMENT' }).click();
+  await button(page, 'Explore by myself').click();
+}
+
+/** Takes a reading with the simulated monitor. */
+export async function measure(page: Page, scene: Scene, start = (on: Page) => startReading(on, 'BP')) {
+  await play(page, scene);
+  await start(page);
+  await prepareMonitor(page);
+  await button(page, 'START MEASUREMENT').click();
 }
 
 /** The blood pressure that the back end got last, as it holds it for the care team. */

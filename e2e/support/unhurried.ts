@@ -1,8 +1,12 @@
-import type { Locator, Page } from '@playwright/test';
+import { setTimeout } from 'node:timers/promises';
+import { expect, type Frame, type Locator, type Page } from '@playwright/test';
+import { untilModalsRest } from './waits';
 
 /** A little more than what the app takes for a double tap (`src/components/buttons/tapGuard.ts`). */
 const PAUSE = 720;
 const REACH = 32;
+/** A little more than the longest gaps of `useLeadingEdge`: between the choices of one list, and on one button. */
+const GAP = { anywhere: 110, sameControl: 1020 };
 
 function watchTaps({ pause, reach }: { pause: number; reach: number }) {
   let last: { x: number; y: number } | undefined;
@@ -17,25 +21,66 @@ function watchTaps({ pause, reach }: { pause: number; reach: number }) {
   });
 }
 
+/** When each locator was tapped last; under '', any. */
+const lastTaps = new Map<string, number>();
+
+function restOfGap(control: string) {
+  const since = (name: string) => performance.now() - (lastTaps.get(name) ?? Number.NEGATIVE_INFINITY);
+  return Math.max(0, GAP.anywhere - since(''), GAP.sameControl - since(control));
+}
+
+/** Playwright waits for a control to stand still in its frame, but not for the frame to have slid in. */
+async function frameAtRest(control: Locator): Promise<Frame> {
+  if (!String(control).includes('contentFrame()')) return control.page().mainFrame();
+  const frame = (await (await control.first().elementHandle())?.ownerFrame())!;
+  await (await frame.frameElement()).waitForElementState('stable');
+  return frame;
+}
+
+/** While a page or a pop-up leaves, its controls stand beside their namesakes. Playwright then refuses to act at all. */
+async function whenAlone(control: Locator, act: () => Promise<void>) {
+  try {
+    await act();
+  } catch (error) {
+    if (!String(error).includes('strict mode violation')) throw error;
+    await expect(control).toHaveCount(1);
+    await act();
+  }
+}
+
 const patched = new WeakSet<Locator>();
 
 /**
- * Two `click()`s of a test are never one double tap: the first leaves its spot covered for a moment, and Playwright
- * waits with a click on a covered spot. Clicks elsewhere don't wait. `dblclick()` and `page.mouse` stay as they are.
+ * Gives the locators a patient's pace, whatever the machine's.
+ * - Two `click()`s are never one double tap: the first leaves its spot covered for a moment, and Playwright waits with
+ *   a click on a covered spot. The two halves of a `dblclick()` and `page.mouse` stay as they are.
+ * - Keys wait until no modal is about to move the focus.
  */
-export async function tapUnhurriedly(page: Page) {
+export async function actUnhurriedly(page: Page) {
   await page.context().addInitScript(watchTaps, { pause: PAUSE, reach: REACH });
   const locators: Locator = Object.getPrototypeOf(page.locator('body'));
   if (patched.has(locators)) return;
   patched.add(locators);
-  for (const name of ['click', 'tap', 'check', 'uncheck'] as const) {
+
+  for (const name of ['click', 'dblclick', 'tap', 'check', 'uncheck'] as const) {
     const act = locators[name];
-    locators[name] = async function (this: Locator, options?: object) {
-      await act.call(this, options);
+    locators[name] = async function (this: Locator, options?: { trial?: boolean }) {
+      if (options?.trial) return act.call(this, options);
+      await setTimeout(restOfGap(String(this)));
+      const frame = await frameAtRest(this);
+      await whenAlone(this, () => act.call(this, options));
+      for (const control of ['', String(this)]) lastTaps.set(control, performance.now());
       // The click may have left the page.
-      await this.page()
-        .evaluate(() => dispatchEvent(new Event('rest-finger')))
-        .catch(() => {});
+      await frame.evaluate(() => dispatchEvent(new Event('rest-finger'))).catch(() => {});
+    };
+  }
+
+  for (const name of ['fill', 'press', 'pressSequentially'] as const) {
+    const act = locators[name];
+    locators[name] = async function (this: Locator, keys: string, options?: object) {
+      await this.first().waitFor({ state: 'attached' });
+      await untilModalsRest(this.page());
+      await whenAlone(this, () => act.call(this, keys, options));
     };
   }
 }

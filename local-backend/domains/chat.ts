@@ -106,6 +106,7 @@ export const chat: Domain = {
       teamMove('article', 'Send an article', DIETITIAN, (text) =>
         seed.articleLink(text || 'This may help:', 'smart-snacks'),
       ),
+      teamMove('activity', 'Send an online activity', DIETITIAN, (text) => seed.activityLink(text || 'Join in:')),
       teamMove('file', 'Send a document', DIETITIAN, (text) => seed.sharedFile(text || 'Your plan.', seed.MEAL_PLAN)),
       teamMove('picture', 'Send a picture', DIETITIAN, (text) => seed.sharedFile(text || 'Aim for this.', seed.PLATE)),
       teamMove('food-review', 'Review the latest meal', DIETITIAN, foodReview),
@@ -118,6 +119,7 @@ export const chat: Domain = {
         seed.classNotice('class-cooking', text || 'Cook along with Amy, with herbs in place of salt.'),
       ),
       teamMove('announcement', 'Make an announcement', null, announcement),
+      teamMove('larger-text', 'Offer larger text', null, seed.largerText),
     ],
   },
 };

@@ -25,6 +25,7 @@ const OWNED: Record<string, string[][] | undefined> = {
   vera: [MONITOR, SCALE],
   walter: [MONITOR],
   edith: [MONITOR],
+  ruth: [MONITOR],
   tom: [MONITOR],
   sofia: [METER],
   ken: [JACK_METER, MONITOR],

@@ -45,7 +45,7 @@ export function linkTo(services: Services, origin: string, key: string | null | 
   return key && file ? `${origin}${addressOf(key)}?signature=${file.signature}` : null;
 }
 
-export const fileInfoOf = (services: Services, origin: string, fileKey: string) => {
+const fileInfoOf = (services: Services, origin: string, fileKey: string) => {
   const link = linkTo(services, origin, fileKey);
   return { __typename: 'FileInfo', fileKey, link, thumbnailLink: link, originalLink: link };
 };
@@ -84,7 +84,7 @@ interface FileEntry {
   fileKey: string;
 }
 
-export const sharedFiles = perPatient(() => [] as FileEntry[]);
+const sharedFiles = perPatient(() => [] as FileEntry[]);
 const insuranceCards = perPatient(() => [] as FileEntry[]);
 
 const newEntry = (fileKey: unknown, createdAt: unknown = new Date().toISOString()): FileEntry => ({

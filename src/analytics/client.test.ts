@@ -3,12 +3,12 @@ import type { AnalyticsModule } from '#/platform/analyticsModule';
 import { analyticsModule, analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
 import { MIXPANEL_API_TOKEN } from '#/platform/environments';
 import type { AppServices } from '#/store/services';
+import { settled } from '#/testing/localBackend';
 import * as client from './client';
 
 jest.mock('#/platform/environments', () => ({ MIXPANEL_API_TOKEN: 'project-token' }));
 
 const app = (hooks: Partial<AppServices> = {}) => hooks as AppServices;
-const settle = () => new Promise((resolve) => setTimeout(resolve));
 
 beforeEach(resetAnalyticsRecord);
 afterEach(() => jest.restoreAllMocks());
@@ -44,7 +44,7 @@ describe.each(operations)('%s', (name, call, args) => {
   ])('a native call that %s reaches no caller', async (_, fail) => {
     jest.spyOn(analyticsModule, name).mockImplementation(fail);
     expect(call).not.toThrow();
-    await settle(); // an unhandled rejection fails the test
+    await settled(); // an unhandled rejection fails the test
   });
 });
 
@@ -65,7 +65,7 @@ describe('start', () => {
     const customBugsnagNotify = jest.fn();
     client.initializeMixpanelAPI(app());
     client.initializeMixpanelAPI(app({ customBugsnagNotify }));
-    await settle();
+    await settled();
     expect(customBugsnagNotify.mock.calls).toEqual([
       ['initial Mixpanel failed', { custom: { hint: 'linitializeMixpanelAPI' } }],
     ]);

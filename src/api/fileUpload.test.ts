@@ -1,6 +1,7 @@
 import { trackWithProperties } from '#/analytics/client';
 import { putFile } from '#/platform/doubles/files';
 import { playNextUpload } from '#/platform/doubles/upload';
+import { settled } from '#/testing/localBackend';
 import { signedInApp } from '#/testing/signedInApp';
 import { storedFile } from '../../local-backend/domains/files';
 import {
@@ -106,7 +107,7 @@ test('the presigned road tells every step, with a fresh form for each try', asyn
   uploadFileImage(PATH);
   const keys = () =>
     seen.filter(({ type }) => type === 'FILE_UPLOAD::RESOLVE_FILE_UPLOAD').map(({ fileKey }) => fileKey);
-  while (keys().length < 2) await new Promise((resolve) => setTimeout(resolve));
+  await settled();
   expect(new Set([first, ...keys()]).size).toBe(3);
 });
 

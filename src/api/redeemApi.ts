@@ -6,7 +6,7 @@ import { type GraphQLClient, gql } from './transport/graphql';
 import type { StateReader } from './transport/productBackend';
 
 /** Where a gift goes. */
-export interface ShippingAddress {
+interface ShippingAddress {
   fullName: string;
   phone: { countryCode: string; number: string; type: string };
   address: {

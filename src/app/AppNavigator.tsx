@@ -1,20 +1,26 @@
-import { NavigationContainer, type NavigationContainerRef, type ParamListBase } from '@react-navigation/native';
+import {
+  CommonActions,
+  NavigationContainer,
+  type NavigationContainerRef,
+  type ParamListBase,
+} from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { fetchForceBlocker } from '#/features/home/forceBlocker';
 import { changeNavMode, onRouteChanged, setTopLevelNavigator } from '#/navigation/navService';
 import type { RouteName, RouteParams } from '#/navigation/routes';
 import { currentAppState, watchAppState } from '#/platform/foreground';
+import { isBrowser } from '#/platform/os';
 import { BlockerScreen, ForceBlockerScreen } from '#/screens/home/BlockerScreens';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { LoadingScreen } from './LoadingScreen';
 import { windowCard } from './navigation/cardTransition';
 import { modes } from './navigation/modes';
+import { PatientMode } from './navigation/PatientMode';
 
 const Stack = createStackNavigator<RouteParams>();
 const noHeaderNoGesture = { headerShown: false, gestureEnabled: false, cardStyle: windowCard };
 const guestMode = modes.screen((pages) => pages.GuestModeNavigator);
-const patientMode = modes.screen((pages) => pages.PatientModeNavigator);
 
 type Container = NavigationContainerRef<ParamListBase>;
 
@@ -56,9 +62,15 @@ export function AppNavigator() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the blocker comes or goes.
   useEffect(() => followBlocker(), [blocker]);
 
+  /** The home tab is drawn while the loading screen's time passes, and then only has to be shown. */
+  const drawAhead = () => {
+    if (focusedRoute() === 'AppLoading') container.current?.dispatch(CommonActions.preload('PatientMode'));
+  };
+
   const onReady = () => {
     reportedRoute.current = focusedRoute();
     if (container.current) setTopLevelNavigator(container.current);
+    if (isBrowser() && isLoggedIn) void modes.fetch().then(drawAhead);
   };
 
   const onStateChange = () => {
@@ -83,7 +95,7 @@ export function AppNavigator() {
       <Stack.Navigator initialRouteName="AppLoading" screenOptions={noHeaderNoGesture}>
         <Stack.Screen name="AppLoading" component={LoadingScreen} />
         <Stack.Screen name="GuestMode" getComponent={guestMode} />
-        <Stack.Screen name="PatientMode" getComponent={patientMode} />
+        <Stack.Screen name="PatientMode" component={PatientMode} />
         <Stack.Screen name="BlockerScreen" component={BlockerScreen} />
         <Stack.Screen name="ForceBlockerScreen" component={ForceBlockerScreen} />
       </Stack.Navigator>

@@ -7,15 +7,14 @@ import { AuthContextProvider, AuthHookComponents } from '#/auth/AuthContext';
 import { AlertHost } from '#/components/dialogs/AlertHost';
 import { Colors } from '#/components/theme/theme';
 import { dispatchNavAction } from '#/navigation/navService';
-import { MeetingWindow } from '#/platform/meetingSdk';
+import { MeetingWindow } from '#/platform/meetingWindow';
 import { hideSplashScreen, onHardwareBack, useKeepAwake } from '#/platform/phone';
 import { useAppState } from '#/store/useStore';
 import { AppNavigator } from './AppNavigator';
 import { ErrorPage } from './ErrorPage';
 import { HVApiProvider } from './HVApiProvider';
-import { onAppDidMount, onInitializeApp } from './startUp';
-
-const app = onInitializeApp();
+import { modes } from './navigation/modes';
+import { app, startOnce } from './theApp';
 
 /** Back never closes the app, not even on a first screen. */
 function onAndroidBackPress() {
@@ -47,7 +46,7 @@ export class AppRoot extends Component<object, { hasError: boolean }> {
   }
 
   override componentDidMount() {
-    void onAppDidMount(app);
+    startOnce(modes.fetch);
     this.removeBackHandler = onHardwareBack(onAndroidBackPress);
     hideSplashScreen();
   }

@@ -1,31 +1,21 @@
-import { useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet, View } from 'react-native';
-import Svg, { Circle, type CircleProps } from 'react-native-svg';
+import { StyleSheet, View } from 'react-native';
+import Svg from 'react-native-svg';
 import { AppLogo } from '#/components/illustrations/AppLogo';
+import { FillingCircle } from './FillingCircle';
 
 const RING = 130;
 const STROKE = 8;
 const RADIUS = (RING - STROKE) / 2;
 const LENGTH = 2 * Math.PI * RADIUS;
-/** `Animated` hands everything a `collapsable`, which a browser's circle doesn't know. */
-const PlainCircle = ({ collapsable: _, ...props }: CircleProps & { collapsable?: boolean }) => <Circle {...props} />;
-const AnimatedCircle = Animated.createAnimatedComponent(PlainCircle);
-
 const FILL_TIME = 1000;
 
 /** Shown from the first render until the navigation mode is known. */
 export function LoadingScreen() {
-  const [gap] = useState(() => new Animated.Value(LENGTH));
-
-  useEffect(() => {
-    Animated.timing(gap, { toValue: 0, duration: FILL_TIME, easing: Easing.linear, useNativeDriver: false }).start();
-  }, [gap]);
-
   return (
     <View style={styles.screen} testID="loading">
       <View style={styles.ring}>
         <Svg width={RING} height={RING} style={StyleSheet.absoluteFill}>
-          <AnimatedCircle
+          <FillingCircle
             cx={RING / 2}
             cy={RING / 2}
             r={RADIUS}
@@ -33,8 +23,8 @@ export function LoadingScreen() {
             stroke="#E9F1FA"
             strokeWidth={STROKE}
             strokeLinecap="round"
-            strokeDasharray={`${LENGTH} ${LENGTH}`}
-            strokeDashoffset={gap}
+            length={LENGTH}
+            milliseconds={FILL_TIME}
             transform={`rotate(-90 ${RING / 2} ${RING / 2})`}
           />
         </Svg>

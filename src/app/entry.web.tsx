@@ -1,14 +1,25 @@
-// Lets a browser fetch the parts of the bundle that come as files of their own.
-import 'expo';
-import { AppRegistry } from 'react-native';
 import { translator } from '#/i18n/translator';
-import { prepareForKeyboard } from '#/platform/browserWindow';
+import { untilLoaded } from '#/lib/untilLoaded';
+import { allowLateParts } from './lateParts';
 
+/** A restore that has to wait for the texts or the storage does so behind the loading screen. */
+const LONGEST_BLANK = 500;
+
+/**
+ * The loading screen's fixed time counts from the restore. So the state comes first, and all that draws is run within
+ * that time rather than before it.
+ */
 export function start(name: string) {
-  // The texts travel while the app's own code runs.
+  allowLateParts();
+  // Both travel while the slices run.
   translator.fetchAhead();
-  const { AppRoot } = require('./AppRoot') as typeof import('./AppRoot');
-  prepareForKeyboard();
-  AppRegistry.registerComponent(name, () => AppRoot);
-  AppRegistry.runApplication(name, { rootTag: document.getElementById('root') });
+  const arrival = untilLoaded(() => import('./latePageRoot'));
+
+  let drawing: Promise<void> | undefined;
+  const draw = () => {
+    drawing ??= arrival.then(({ pageRoot }) => pageRoot().drawInPage(name));
+    return drawing;
+  };
+  (require('./theApp') as typeof import('./theApp')).startOnce(draw);
+  setTimeout(draw, LONGEST_BLANK);
 }

@@ -2,6 +2,7 @@ import { LogBox } from 'react-native';
 import { initializeMixpanelAPI } from '#/analytics/client';
 import { initializeAPI } from '#/api/backendApi';
 import { initializePushNotificationAPI } from '#/api/pushNotifications';
+import { letDrawFirst } from '#/api/transport/request';
 import { keepSessionToken, SESSION_TOKEN_KEY } from '#/auth/sessionVault';
 import { initializeKnowledgeBaseAPI } from '#/devices/knowledgeBase';
 import { translator } from '#/i18n/translator';
@@ -13,7 +14,6 @@ import { lockPortrait } from '#/platform/phone';
 import { persistStore } from '#/store/persistence';
 import type { AppServices } from '#/store/services';
 import { LOADING_SCREEN_TIME } from './loadingTime';
-import { modes } from './navigation/modes';
 import { initializeStore } from './reducerMap';
 import { vault } from './vault';
 
@@ -49,14 +49,17 @@ export function onInitializeApp(): AppServices {
   return app;
 }
 
-export async function onAppDidMount(app: AppServices) {
+/** Runs while the loading screen's time passes. That screen stays until it has settled. */
+export type PrepareScreens = () => Promise<void>;
+
+export async function onAppDidMount(app: AppServices, prepareScreens?: PrepareScreens) {
   app.store.dispatch({ type: 'APP::MOUNT' });
   translator.setStandingValues({ supportPhone: WRITTEN_SUPPORT_PHONE, shopUrl: SHOP_URL, suppliesCode: SUPPLIES_CODE });
   await translator.start();
-  app.persistor = persistStore(app.store, vault, () => onRestored(app));
+  app.persistor = persistStore(app.store, vault, () => onRestored(app, prepareScreens));
 }
 
-function onRestored(app: AppServices) {
+function onRestored(app: AppServices, prepareScreens?: PrepareScreens) {
   const { auth, serverConfig } = app.store.getState();
   const { currentServer } = serverConfig;
   const token = auth.sessionCredentials.sessionToken;
@@ -70,5 +73,9 @@ function onRestored(app: AppServices) {
   app.store.dispatch({ type: 'APP::READY' });
   // The wait is put to use.
   fetchFonts();
-  void Promise.all([hasWaited, modes.fetch()]).then(() => changeNavMode(auth.isLoggedIn ? 'patient' : 'guest'));
+  void Promise.all([hasWaited, prepareScreens?.()]).then(() => {
+    letDrawFirst();
+    // The session may have ended meanwhile.
+    changeNavMode(app.store.getState().auth.isLoggedIn ? 'patient' : 'guest');
+  });
 }

@@ -1,7 +1,7 @@
 import { FONT_STYLES } from '#/components/theme/fontStyles';
-import { delay } from '#/lib/utilities';
 import { changeNavMode } from '#/navigation/navService';
 import { analyticsModule } from '#/platform/analyticsModule';
+import { settled } from '#/testing/localBackend';
 import { createTestApp } from '#/testing/testApp';
 import {
   refreshCgmStats,
@@ -25,8 +25,6 @@ const start = (functionality = {}) => {
   const { dispatch, getState } = createTestApp({ functionality, auth: { user: { id: btoa('accounts:1') } } }).store;
   return { dispatch, state: () => getState().functionality };
 };
-
-const settled = () => delay(20);
 
 beforeEach(() => {
   jest.spyOn(console, 'log').mockImplementation(() => {});

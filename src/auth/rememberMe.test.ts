@@ -1,6 +1,5 @@
-import { delay } from '#/lib/utilities';
 import { storage } from '#/platform/doubles/storage';
-import { useLocalBackend } from '#/testing/localBackend';
+import { settled, useLocalBackend } from '#/testing/localBackend';
 import { createTestApp } from '#/testing/testApp';
 import { fieldChange } from './loginFormSlice';
 import { checkNewAppVersion, type RememberMeState, toggleLoginViaSMS } from './rememberMeSlice';
@@ -68,5 +67,5 @@ test('a new app version raises the red dot until it has been looked at', async (
   await storage.setItem('lastViewedVersion', '2.0.0');
   await dispatch(checkNewAppVersion());
   expect(state().showAppUpgradeIndicator).toBe(false);
-  await delay(0);
+  await settled();
 });

@@ -1,4 +1,3 @@
-import { waitFor } from '@testing-library/react-native';
 import { EVENT_LOG_OUT_FAILED, PROPERTIES_USER_ID } from '#/analytics/events';
 import { loginWithUsernamePassWord } from '#/api/authApi';
 import { initializeAPI } from '#/api/backendApi';
@@ -9,13 +8,12 @@ import { PatientLeft } from '#/api/transport/openRequests';
 import { callProduct } from '#/api/transport/productBackend';
 import { rootReducerMap } from '#/app/reducerMap';
 import { initializeKnowledgeBaseAPI } from '#/devices/knowledgeBase';
-import { delay } from '#/lib/utilities';
 import { pressAlertButton, shownAlerts } from '#/platform/doubles/alert';
 import { analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
 import { givePushToken } from '#/platform/doubles/pushNotifications';
 import type { AppServices } from '#/store/services';
 import { type AppState, createStoreOf, type Store } from '#/store/store';
-import { useLocalBackend } from '#/testing/localBackend';
+import { settled, useLocalBackend } from '#/testing/localBackend';
 import { setOnline } from '#/testing/measurementsTesting';
 import { DEMO_PASSWORD } from '../../local-backend/patients';
 import { login, logout } from './authSlice';
@@ -57,7 +55,6 @@ function startPhone(stored: Partial<AppState> = {}) {
 }
 
 let backend: ReturnType<typeof useLocalBackend>;
-const settled = () => delay(20);
 
 beforeEach(() => {
   backend = useLocalBackend();
@@ -65,7 +62,6 @@ beforeEach(() => {
   resetAnalyticsRecord();
   jest.spyOn(console, 'log').mockImplementation(() => {});
 });
-afterEach(() => settled());
 
 test('unsent work waits for its own patient through sign-outs', async () => {
   const { work, signIn, dispatch, auth } = startPhone();
@@ -133,7 +129,7 @@ test('what an expired session had open is no news to the next one', async () => 
     const error = await request.catch((reason: unknown) => reason);
     dispatch({ type: 'REMEMBER_ME::REJECT_LOAD_ARTICLES', error });
   };
-  backend.faults.add({ kind: 'delay', path: '/patient/1001', milliseconds: 60, times: 1 });
+  const release = backend.faults.hold('/patient/1001');
   const late = fail(callProduct(getState(), 'GET', '/patient/1001'));
   backend.expireSessions();
   await fail(callProduct(getState(), 'GET', '/patient/1001'));
@@ -141,6 +137,7 @@ test('what an expired session had open is no news to the next one', async () => 
   pressAlertButton('Go To Login Page');
   await settled();
   await signIn('maria');
+  release();
   await late;
   await settled();
   expect(shownAlerts).toEqual([]);
@@ -151,11 +148,12 @@ test('a sign-out whose answer comes after the next sign-in ends nothing', async 
   const { work, signIn, dispatch, auth } = startPhone();
   await signIn('maria');
   work.live.push('maria 120/80');
-  backend.faults.add({ kind: 'delay', path: 'auth/logout', milliseconds: 60, times: 1 });
+  const release = backend.faults.hold('auth/logout');
   const leaving = dispatch(logout());
   expect(auth()).toMatchObject({ isLoggedIn: false, loggingOut: true });
 
   await signIn('maria');
+  release();
   await leaving;
   expect(auth()).toMatchObject({ isLoggedIn: true, loggingOut: false, user: { username: 'maria' } });
   expect(work.live).toEqual(['maria 120/80']);
@@ -172,7 +170,6 @@ test('without an answer the sign-out is complete all the same', async () => {
 test('an app that was closed during a sign-out still knows whose work it holds', async () => {
   const before = startPhone();
   await before.signIn('maria');
-  backend.faults.add({ kind: 'delay', path: 'auth/logout', milliseconds: 30 });
   const leaving = before.dispatch(logout());
   const stored = { auth: before.auth() };
   await leaving;
@@ -187,18 +184,21 @@ test('an app that was closed during a sign-out still knows whose work it holds',
 test('an answer for the last patient never reaches the next one', async () => {
   const { signIn, getState } = startPhone();
   await signIn('maria');
-  backend.faults.add({ kind: 'delay', path: '/patient/1001', milliseconds: 50 });
+  await settled();
+  const release = backend.faults.hold('/patient/1001');
   const late = callProduct(getState(), 'GET', '/patient/1001');
   await signIn('james');
+  release();
   await expect(late).rejects.toThrow('has left');
 });
 
 test('a sign-out that succeeds after the next patient’s sign-in isn’t reported as failed', async () => {
   const { signIn, dispatch } = startPhone();
   await signIn('maria');
-  backend.faults.add({ kind: 'late-answer', path: 'auth/logout', milliseconds: 150 });
+  const release = backend.faults.hold('auth/logout', 'answer');
   const leaving = dispatch(logout());
   await signIn('james');
+  release();
   await leaving;
   expect(analyticsRecord.events.map(({ name }) => name)).not.toContain(EVENT_LOG_OUT_FAILED);
 });
@@ -211,7 +211,7 @@ test('nothing goes out in the name of a patient whose data stays while nobody is
   const before = startPhone();
   backend.faults.add({ kind: 'refuse', path: 'enrolled-programs' });
   await before.signIn('maria');
-  while (before.auth().isLoggedIn) await settled();
+  await settled();
   expect(before.auth()).toMatchObject({ isLoggedIn: false, user: { username: 'maria' } });
   isAnonymous();
 
@@ -230,13 +230,16 @@ test('the devices load at the sign-in after one whose programmes failed while th
   const { app, signIn, getState } = startPhone();
   setOnline(app, true);
   backend.faults.add({ kind: 'refuse', path: 'enrolled-programs', times: 1 });
-  backend.faults.add({ kind: 'delay', path: '/1001/device', milliseconds: 400, times: 1 });
+  const release = backend.faults.hold('/1001/device');
   const loads = jest.spyOn(app.api!.userDevices, 'getUserDevicesInfo');
   await signIn('maria');
-  while (getState().auth.isLoggedIn) await settled();
+  await settled();
+  expect(getState().auth.isLoggedIn).toBe(false);
   await signIn('maria');
   expect(loads).toHaveBeenCalledTimes(2);
-  await waitFor(() => expect(getState().userDevices.loading).toBe(false), { timeout: 10_000 });
+  release();
+  await settled();
+  expect(getState().userDevices.loading).toBe(false);
 });
 
 test('a sign-in keeps its back end when it clears the data of the patient before', async () => {
@@ -250,9 +253,11 @@ test('a sign-in keeps its back end when it clears the data of the patient before
 test('the late refusal of a session that has ended is no news to the next one, however it is read', async () => {
   const { signIn, getState } = startPhone();
   await signIn('maria');
+  await settled();
   backend.expireSessions();
-  backend.faults.add({ kind: 'late-answer', path: 'chs/publish', milliseconds: 1500 });
+  const release = backend.faults.hold('chs/publish', 'answer');
   const refused = publishMessage(getState(), '1001', { type: 'text', text: 'Hello' }).catch((error) => error);
   await signIn('maria');
+  release();
   expect(await refused).toBeInstanceOf(PatientLeft);
 });

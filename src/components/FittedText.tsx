@@ -20,7 +20,7 @@ export function FittedText({ font, style, ...props }: FittedTextProps) {
       {...props}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       style={[
-        { alignSelf: 'stretch' },
+        { alignSelf: 'stretch', minWidth: 0 },
         width ? fitLines(props.children, font, width, props.numberOfLines) : font,
         style,
       ]}

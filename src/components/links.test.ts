@@ -23,9 +23,10 @@ test.each<[text: string, ...links: [text: string, url: string][]]>([
 });
 
 test('a long text without blanks is searched in no time', () => {
-  const start = performance.now();
+  // The processor's time, which doesn't run while other programs have their turn.
+  const start = process.cpuUsage();
   findLinks(`${'a.'.repeat(20_000)}!`);
   findLinks(`${'a'.repeat(40_000)}@`);
-  findLinks(`https://a.example/${')'.repeat(5000)}`);
-  expect(performance.now() - start).toBeLessThan(1000);
+  findLinks(`https://a.example/${')'.repeat(40_000)}`);
+  expect(process.cpuUsage(start).user / 1000).toBeLessThan(1000);
 });

@@ -25,10 +25,15 @@ const count = (text: string, character: string) => text.split(character).length 
 
 /** Punctuation after an address belongs to the sentence, and so does a bracket that was opened before it. */
 function trimmed(text: string): string {
-  const last = text.at(-1)!;
-  const opening = { ')': '(', ']': '[' }[last];
-  const strange = opening ? count(text, last) > count(text, opening) : /[.,;:!?'*|]/.test(last);
-  return strange ? trimmed(text.slice(0, -1)) : text;
+  const unopened: Record<string, number> = {
+    ')': count(text, ')') - count(text, '('),
+    ']': count(text, ']') - count(text, '['),
+  };
+  for (let end = text.length; ; end -= 1) {
+    const last = text[end - 1];
+    if (unopened[last] > 0) unopened[last] -= 1;
+    else if (!/[.,;:!?'*|]/.test(last)) return text.slice(0, end);
+  }
 }
 
 /** The web and mail addresses of a text, in order. */

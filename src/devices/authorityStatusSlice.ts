@@ -77,7 +77,7 @@ export interface AuthorityStatusState extends PermissionStatuses {
   bluetoothRequestCounts: number;
 }
 
-export const initialAuthorityStatusState: AuthorityStatusState = {
+const initialAuthorityStatusState: AuthorityStatusState = {
   openAppCountsAfterLogin: 0,
   lastUpdateTime: null,
   bluetoothOn: false,

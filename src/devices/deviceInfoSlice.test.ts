@@ -3,9 +3,8 @@ import { failIpAddress, renamePhone } from '#/platform/doubles/deviceInformation
 import { changeAppState } from '#/platform/doubles/foreground';
 import type { AppServices } from '#/store/services';
 import { createStoreOf } from '#/store/store';
+import { settled } from '#/testing/localBackend';
 import { initDeviceInfo } from './deviceInfoSlice';
-
-const settle = () => new Promise((resolve) => setTimeout(resolve));
 
 test("the phone's name and address follow each return to the app; what can't be read keeps its value", async () => {
   const app = {} as AppServices;
@@ -14,14 +13,14 @@ test("the phone's name and address follow each return to the app; what can't be 
   const comeBack = async () => {
     changeAppState('background');
     changeAppState('active');
-    await settle();
+    await settled();
     const { deviceName, deviceIp } = store.getState().deviceInfo;
     return [deviceName, deviceIp];
   };
 
   renamePhone('Ward phone', '10.0.0.1');
   store.dispatch({ type: 'APP::MOUNT' });
-  await settle();
+  await settled();
   expect(store.getState().deviceInfo).toMatchObject({ deviceName: 'Ward phone', deviceIp: '10.0.0.1' });
 
   renamePhone('Halvora 12', '10.0.0.2');

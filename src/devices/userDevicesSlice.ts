@@ -30,7 +30,7 @@ import {
   vitalGroupOfModel,
 } from './userDevicesRegistry';
 
-export type { NewDevice, UserDevice } from './userDevicesRegistry';
+export type { UserDevice } from './userDevicesRegistry';
 
 const actions = createActions(
   [

@@ -1,5 +1,5 @@
 /** Several keys share a table: they are how phones name simplified Chinese and Vietnamese. */
-export const LANGUAGE_KEYS = ['en', 'es', 'zh', 'zh-Hans', 'zh-Hant', 'vn', 'en-VN', 'vi-VN'] as const;
+const LANGUAGE_KEYS = ['en', 'es', 'zh', 'zh-Hans', 'zh-Hant', 'vn', 'en-VN', 'vi-VN'] as const;
 
 export type LanguageKey = (typeof LANGUAGE_KEYS)[number];
 

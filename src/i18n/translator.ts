@@ -15,7 +15,7 @@ type Values = Record<string, string | number>;
  * Settings that stand inside texts, as {{supportPhone}}, {{shopUrl}} and {{suppliesCode}}. They are known before the
  * first text is shown, so callers needn't pass them.
  */
-export interface StandingValues {
+interface StandingValues {
   supportPhone: string;
   shopUrl: string;
   suppliesCode: string;

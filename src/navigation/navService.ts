@@ -1,10 +1,5 @@
-import {
-  CommonActions,
-  type NavigationAction,
-  type NavigationContainerRef,
-  type ParamListBase,
-  StackActions,
-} from '@react-navigation/native';
+import type { NavigationContainerRef } from '@react-navigation/native';
+import { CommonActions, type NavigationAction, type ParamListBase, StackActions } from '@react-navigation/routers';
 import { track } from '#/analytics/client';
 import { CLICK_PLUS_BUTTON_ON_BOTTOM_DOCK } from '#/analytics/events';
 import type { AppServices } from '#/store/services';

@@ -1,4 +1,4 @@
-import { CommonActions } from '@react-navigation/native';
+import { CommonActions } from '@react-navigation/routers';
 import { dispatchNavAction, rootRoutes } from './navService';
 
 export type LayoutRoute = 'Main' | 'MainFunctionality' | 'MainFunctionalityWithEducation' | 'BeforeEnrollPage';

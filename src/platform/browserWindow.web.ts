@@ -25,6 +25,21 @@ export function onBrowserBack(handler: Handler, layer: keyof typeof handlers = '
   };
 }
 
+let escapeHandlers: (() => void)[] = [];
+
+function tellOfEscape({ key }: KeyboardEvent) {
+  if (key === 'Escape') escapeHandlers.at(-1)?.();
+}
+
+/** Only the last one that asked is told. */
+export function onEscapeKey(handler: () => void) {
+  addEventListener('keyup', tellOfEscape, true);
+  escapeHandlers.push(handler);
+  return () => {
+    escapeHandlers = escapeHandlers.filter((other) => other !== handler);
+  };
+}
+
 export function setPageLanguage(tag: string) {
   document.documentElement.lang = tag;
 }
@@ -56,6 +71,12 @@ function keepKeysOffCoveredPages(event: KeyboardEvent) {
 export function prepareForKeyboard() {
   document.head.appendChild(document.createElement('style')).textContent = FOCUS_RING;
   addEventListener('keydown', keepKeysOffCoveredPages, true);
+}
+
+/** A browser draws on the thread that runs the app, so a page would wait for its own requests to leave. */
+export function afterNextFrame(work: () => void) {
+  if (document.hidden) work();
+  else requestAnimationFrame(() => setTimeout(work));
 }
 
 const LONGEST_WAIT = 1000;

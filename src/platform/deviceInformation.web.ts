@@ -1,4 +1,3 @@
-import * as Device from 'expo-device';
 import { expo as app } from '../../app.json';
 import type { PhoneCondition, PhoneIdentity } from './deviceInformation';
 import { uuidV4 } from './uuid';
@@ -15,11 +14,25 @@ function deviceId() {
   }
 }
 
+/** In the order in which they are tried: a phone also names the system that its own comes from. */
+const SYSTEMS = {
+  Android: /Android ?([\d.]*)/,
+  iOS: /OS ([\d_]+) like Mac OS X/,
+  'Mac OS': /Mac OS X ?([\d_.]*)/,
+  Windows: /Windows NT ([\d.]+)/,
+  'Chromium OS': /CrOS \S+ ([\d.]+)/,
+  Linux: /Linux/,
+};
+
+function system(agent: string) {
+  const [systemName = '', pattern] = Object.entries(SYSTEMS).find(([, each]) => each.test(agent)) ?? [];
+  return { systemName, systemVersion: pattern?.exec(agent)?.[1]?.replaceAll('_', '.') ?? '' };
+}
+
 export const phoneIdentity = (): PhoneIdentity => ({
-  systemName: Device.osName ?? '',
-  systemVersion: Device.osVersion ?? '',
-  deviceBrand: Device.brand ?? '',
-  deviceModel: Device.modelName ?? 'Browser',
+  ...system(navigator.userAgent),
+  deviceBrand: '',
+  deviceModel: /iPhone|iPad/.exec(navigator.userAgent)?.[0] ?? 'Browser',
   applicationName: app.name,
   readableVersion: `${app.version}.${app.ios.buildNumber}`,
   version: app.version,

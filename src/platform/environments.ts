@@ -151,7 +151,7 @@ export const PAGE_READER_URL = optional(process.env.EXPO_PUBLIC_PAGE_READER_URL)
 /** Telephone numbers and addresses that texts and buttons use. */
 export const SUPPORT_PHONE = setting(process.env.EXPO_PUBLIC_SUPPORT_PHONE);
 /** The programme's public web site. Its articles open inside the app. */
-export const WEB_SITE = setting(process.env.EXPO_PUBLIC_WEB_SITE);
+const WEB_SITE = setting(process.env.EXPO_PUBLIC_WEB_SITE);
 export const ARTICLE_LINK_PREFIX = `${WEB_SITE}/articles`;
 /** Ends in a slash. */
 export const TERMS_SITE = setting(process.env.EXPO_PUBLIC_TERMS_SITE);

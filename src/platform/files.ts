@@ -1,7 +1,7 @@
-import { requireOptionalNativeModule } from 'expo';
 import { File } from 'expo-file-system';
 import * as Files from 'expo-file-system/legacy';
 import { asFolder, CACHE_FOLDER, type Download, fileNameOf, KEPT_FOLDER, type ListedFile } from './filePaths';
+import { requireOptionalNativeModule } from './nativeModule';
 import { uuidV4 } from './uuid';
 
 /** Only iOS has it. */

@@ -1,4 +1,4 @@
-import { requireOptionalNativeModule } from 'expo';
+import { requireOptionalNativeModule } from './nativeModule';
 import { isAndroid } from './os';
 
 export interface FitnessPermission {

@@ -1,3 +1,4 @@
+import { settled } from '#/testing/localBackend';
 import type { shownAlerts } from './doubles/alert';
 import type { NotificationRecord } from './pushNotifications';
 
@@ -62,7 +63,7 @@ test('a phone keeps it under its id, and a refusal holds up nothing', async () =
   scheduleLocalNotification(recheck(5, 'refused'));
   scheduleLocalNotification(recheck(5));
   cancelLocalNotification('7');
-  await new Promise((resolve) => setTimeout(resolve, 10));
+  await settled();
   expect(calls).toEqual([
     ['schedule', expect.objectContaining({ identifier: 'refused' })],
     [

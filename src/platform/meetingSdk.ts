@@ -1,6 +1,5 @@
-import { requireOptionalNativeModule } from 'expo';
-import type { ComponentType } from 'react';
 import type { MeetingModule } from './meetingTypes';
+import { requireOptionalNativeModule } from './nativeModule';
 
 const missing = async () => {
   throw new Error('This build carries no meeting service');
@@ -26,9 +25,3 @@ const standIn: MeetingModule =
 
 /** The door to the meeting service. */
 export const ZoomSDK = requireOptionalNativeModule<MeetingModule>('ZoomSDK') ?? standIn;
-
-/** The real service opens a window of its own; the simulated one needs a place above the app. */
-export const MeetingWindow: ComponentType =
-  process.env.EXPO_PUBLIC_ENVIRONMENT === 'development'
-    ? require('./simulator/MeetingWindow').MeetingWindow
-    : () => null;

@@ -1,4 +1,4 @@
-import { delay } from '#/lib/utilities';
+import { settled } from '#/testing/localBackend';
 import { createMessagingClient } from './messaging';
 
 const mockSteps: string[] = [];
@@ -26,7 +26,7 @@ const KEYS = { uuid: '1', publishKey: 'p', subscribeKey: 's', authKey: 'a' };
 
 test('the library loads with the first request; a closed client subscribes to nothing, but ends its pushes', async () => {
   createMessagingClient(KEYS).close();
-  await delay(1);
+  await settled();
   expect(mockSteps).toEqual([]);
 
   const client = createMessagingClient(KEYS);
@@ -34,7 +34,7 @@ test('the library loads with the first request; a closed client subscribes to no
   const removal = client.removePushDevice('phone');
   client.close();
   expect(await removal).toEqual({ error: false });
-  await delay(1);
+  await settled();
   expect(mockSteps).toEqual(['loaded', 'removed', 'destroyed']);
 });
 

@@ -23,7 +23,7 @@ export interface MessagingListener<M> {
 }
 
 /** The service's answer about a phone's pushes. */
-export interface PushStatus {
+interface PushStatus {
   error: boolean;
   statusCode?: number;
   category?: string;

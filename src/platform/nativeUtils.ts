@@ -1,6 +1,6 @@
-import { requireOptionalNativeModule } from 'expo';
 import { Linking } from 'react-native';
 import { ZoomSDK } from './meetingSdk';
+import { requireOptionalNativeModule } from './nativeModule';
 import { isAndroid } from './os';
 
 /** The app's own native module. Builds without it get by with what the framework offers. */

@@ -19,7 +19,9 @@ async function openDocument(address: string) {
     import('pdfjs-dist/legacy/build/pdf.worker.mjs'),
   ]);
   const data = await (await fetch(address)).arrayBuffer();
-  return reader.getDocument({ data, isEvalSupported: false, useWasm: false }).promise;
+  // It would warn that it works without a worker of its own.
+  const verbosity = reader.VerbosityLevel.ERRORS;
+  return reader.getDocument({ data, isEvalSupported: false, useWasm: false, verbosity }).promise;
 }
 
 async function readPage(page: PDFPageProxy): Promise<Page> {

@@ -1,5 +1,5 @@
+import type { PermissionResponse } from 'expo';
 import * as ImagePicker from 'expo-image-picker';
-import type { PermissionResponse } from 'expo-modules-core';
 import * as Notifications from 'expo-notifications';
 import type { PermissionAnswer, PermissionKind } from './permissionKinds';
 

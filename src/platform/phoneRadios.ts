@@ -1,4 +1,4 @@
-import { requireOptionalNativeModule } from 'expo';
+import { requireOptionalNativeModule } from './nativeModule';
 
 /** The app's own native module. */
 interface RadiosModule {

@@ -1,5 +1,6 @@
 import type * as Notifications from 'expo-notifications';
 import { Platform } from 'react-native';
+import { settled } from '#/testing/localBackend';
 import { configurePush, type NotificationRecord } from './pushNotifications';
 
 const phone = {
@@ -89,7 +90,7 @@ test('the tap that started the app is delivered once, also when the phone report
 
 test('a token is handed over at the start and when it changes', async () => {
   const { tokens } = configure();
-  await new Promise((resolve) => setTimeout(resolve));
+  await settled();
   for (const data of ['first', 'second']) phone.onToken({ type: 'ios', data });
   expect(tokens).toEqual(['first', 'second']);
 });

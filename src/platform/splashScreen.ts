@@ -1,4 +1,4 @@
-import { requireOptionalNativeModule } from 'expo';
+import { requireOptionalNativeModule } from './nativeModule';
 
 interface SplashModule {
   setLogoName(name: string): void;

@@ -1,3 +1,4 @@
+import { settled } from '#/testing/localBackend';
 import { putFile } from './doubles/files';
 import { uploadForm } from './upload';
 
@@ -35,7 +36,7 @@ async function begin() {
     mimeType: 'image/png',
     onProgress: (percent) => progress.push(percent),
   });
-  await new Promise((resolve) => setTimeout(resolve));
+  await settled();
   return { request: FakeRequest.last, outcome, progress };
 }
 

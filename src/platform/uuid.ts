@@ -1,4 +1,4 @@
-import { getRandomBytes, randomUUID } from 'expo-crypto';
+import { getRandomBytes, randomUUID } from './random';
 
 export const uuidV4 = () => randomUUID();
 

@@ -2,33 +2,26 @@ import { vault } from '#/app/vault';
 import { cancelPolling } from '#/features/carePlan/consentForm';
 import { initChatChannel } from '#/features/chat/chatSlice';
 import { conversationSelector } from '#/features/chat/selectors';
-import { delay } from '#/lib/utilities';
 import { messagingClients, pushChannels } from '#/platform/doubles/messaging';
 import { socketClients } from '#/platform/doubles/notificationSocket';
 import type { AppServices } from '#/store/services';
 import { conversationOf, postAs } from '../../local-backend/domains/chat/conversation';
 import { DIETITIAN } from '../../local-backend/staff';
+import { settled } from './localBackend';
 import { signedInApp } from './signedInApp';
 
 // A return to the foreground sets it going.
 afterEach(() => cancelPolling());
 
-/** Waits until no request has been on its way for a moment. */
+/** The addresses of all requests from now on. */
 function watchRequests() {
   const { fetch } = globalThis;
   const requests: string[] = [];
-  let open = 0;
   globalThis.fetch = (input, init) => {
     requests.push(String(input));
-    open += 1;
-    return fetch(input, init).finally(() => {
-      open -= 1;
-    });
+    return fetch(input, init);
   };
-  async function rest() {
-    for (let quiet = 0; quiet < 3; quiet = open > 0 ? 0 : quiet + 1) await delay(3);
-  }
-  return { requests, rest };
+  return requests;
 }
 
 /** What a restart would find of the chat's two slices. */
@@ -53,7 +46,7 @@ export function chatPhone({ isHV = true, online = true, stored = {} } = {}) {
   Object.assign(getState().auth, {
     chatInfo: { uuid: '1002', authKey: 'auth-1002', publishKey: 'p', subscribeKey: 's' },
   });
-  const { requests, rest } = watchRequests();
+  const requests = watchRequests();
   const { items } = conversationOf(patient);
   const socket = () => socketClients[socketClients.length - 1].options.operation;
 
@@ -64,7 +57,6 @@ export function chatPhone({ isHV = true, online = true, stored = {} } = {}) {
     dispatch,
     getState,
     requests,
-    rest,
     items,
     socket,
     chat: () => getState().chat,
@@ -76,9 +68,9 @@ export function chatPhone({ isHV = true, online = true, stored = {} } = {}) {
     sent: () => items.filter(({ payload }) => payload.type !== 'ACK').map(({ payload }) => payload.text),
     say: (text: string, more = {}) => postAs(patient, DIETITIAN, { type: 'text', text, ...more }),
     async start() {
-      await rest();
+      await settled();
       dispatch(initChatChannel());
-      await rest();
+      await settled();
     },
     /** The socket says that the conversation has changed. */
     notify: () => socket().onMessage?.([envelopeOf({ patient: '1002', publisher: DIETITIAN.id })]),

@@ -4,17 +4,6 @@ import { setOnline } from './measurementsTesting';
 import { signedInApp } from './signedInApp';
 import { createTestApp } from './testApp';
 
-let openRequests = 0;
-
-/** Lets the local back end, and all that follows its answers, come to an end. It needs real timers. */
-export async function untilQuiet({ store }: AppServices) {
-  for (let still = 0; still < 15; ) {
-    const before = store.getState();
-    await new Promise((resolve) => setImmediate(resolve));
-    still = openRequests === 0 && before === store.getState() ? still + 1 : 0;
-  }
-}
-
 /** The network goes and comes back, which wakes every queue. */
 export function reconnect(app: AppServices) {
   setOnline(app, false);
@@ -23,13 +12,6 @@ export function reconnect(app: AppServices) {
 
 export function onlineApp(isHV: boolean, username: string) {
   const phone = signedInApp(isHV, username);
-  const { fetch } = globalThis;
-  globalThis.fetch = (...request) => {
-    openRequests += 1;
-    return fetch(...request).finally(() => {
-      openRequests -= 1;
-    });
-  };
   setOnline(phone.app, true);
   return phone;
 }

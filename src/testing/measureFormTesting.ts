@@ -31,7 +31,7 @@ const RUNNING = [
   'clearTimeout',
 ] as const;
 
-/** Sets the phone's clock; timers go on as ever. `jest.useRealTimers` gives the true time back. */
+/** Sets the phone's clock; timers go on as ever. `jest.useRealTimers` undoes it. */
 export const setClock = (now: number) => jest.useFakeTimers({ now, doNotFake: [...RUNNING] });
 
 /** Queued work and the next turn are over; timers have not run. */

@@ -1,4 +1,3 @@
-import { delay } from '#/lib/utilities';
 import type { AppServices } from '#/store/services';
 import { type MeasurementRecord, READING_GROUPS, type ReadingGroupName } from '#/vitals/measurementRecord';
 import { VITAL_GROUP_BG, VITAL_GROUP_BP, VITAL_GROUP_HS, VITAL_GROUP_PO, VITAL_GROUP_TM } from '#/vitals/vitalGroups';
@@ -41,14 +40,6 @@ export function setOnline({ store }: AppServices, isConnected: boolean) {
 
 export const take = ({ store }: AppServices, measurement: MeasurementRecord) =>
   store.dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_MEASUREMENT', measurement });
-
-/** Waits until no upload is on its way. */
-export async function atRest({ store }: AppServices) {
-  const isBusy = () =>
-    Object.entries(store.getState().measurements).some(([name, value]) => name.startsWith('submitting') && value);
-  do await delay(5);
-  while (isBusy());
-}
 
 type Stored = Parameters<typeof signedInApp>[2];
 

@@ -46,13 +46,13 @@ export type PeriodOfTheDay =
   | 'OTHER';
 
 export type TriageLevel = 'TRIAGE_NOOP' | 'TRIAGE_IMMEDIATE' | 'TRIAGE_10_MIN' | 'TRIAGE_3_HOUR';
-export type SymptomType = 'HIGH_BP' | 'LOW_BP';
+type SymptomType = 'HIGH_BP' | 'LOW_BP';
 
 /** Measured values in server units: mg/dL, mmHg, beats per minute, kg, %, degrees Celsius. */
 export type Vitals = { [V in VitalName]?: number };
 
 /** The device a reading is filed under. Registered devices carry more. */
-export interface ReadingDevice {
+interface ReadingDevice {
   model: string;
   /** Twelve hexadecimal digits. */
   bluetoothMac?: string | null;

@@ -6,7 +6,7 @@ export const PRESSURE: VitalName[] = ['systolic', 'diastolic', 'heart_rate'];
 
 export const OXYGEN: VitalName[] = ['oxygen_saturation', 'heart_rate', 'perfusion_index'];
 
-export const group = <N extends VitalGroupName>(name: N, description: string, vitals: VitalName[]): VitalGroup<N> => ({
+const group = <N extends VitalGroupName>(name: N, description: string, vitals: VitalName[]): VitalGroup<N> => ({
   name,
   description,
   vitals,

@@ -37,7 +37,8 @@ export const SHARED_FILES = {
   'FILE_UPLOAD/1001/seed/label.png': picture('label'),
 };
 
-export const [MEAL_PLAN, PLATE, CLASS_PICTURE, OWN_PHOTO] = Object.keys(SHARED_FILES);
+export const [MEAL_PLAN, PLATE] = Object.keys(SHARED_FILES);
+const [, , CLASS_PICTURE, OWN_PHOTO] = Object.keys(SHARED_FILES);
 
 export const text = (words: string): Payload => ({ type: 'text', text: words });
 
@@ -51,6 +52,15 @@ export function articleLink(words: string, articleId: string): Payload {
 }
 
 export const webLink = (words: string) => text(`${words} ${ORIGIN}/pages/clinic/flu-shots.html`);
+
+export const activityLink = (words: string): Payload => ({
+  ...text(`${words} ${ORIGIN}/pages/activities/stretching.html`),
+  articleMetaData: {
+    name: 'Five minutes of stretching',
+    thumbnailImageUrl: `${ORIGIN}/pictures/bands.png`,
+    articleType: 'ONLINE_ACTIVITY',
+  },
+});
 
 export const sharedFile = (words: string, fileKey: string): Payload => ({ type: 'fileUpload', text: words, fileKey });
 
@@ -66,6 +76,16 @@ export const classNotice = (subjectId: string, words: string): Payload => ({
   systemMsgType: 'ONLINE_CLASS',
   subjectId,
   fileKey: CLASS_PICTURE,
+});
+
+/** No page of the app leads to the text sizes: only an announcement does. */
+export const largerText = (words = ''): Payload => ({
+  subType: 'systemMsg',
+  systemMsgType: 'GENERAL_MESSAGE',
+  title: 'Easier to read',
+  text: words || 'You can make all texts in the app larger.',
+  actionLabel: 'Font Size',
+  actionRouteName: 'FontSize',
 });
 
 function latestPressure(patient: Patient, before: number): Payload {
@@ -99,7 +119,10 @@ type Turn = [sender: Employee | 'patient' | null, payload: Payload];
 const READ: Turn = ['patient', { type: 'ACK' }];
 
 /** Days ago, and what was said then, a minute or two apart. The patient hasn't read the last day's yet. */
-const storyOf = (patient: Patient, ago: (days: number) => number): [days: number, ...turns: Turn[]][] => [
+type Story = (patient: Patient, ago: (days: number) => number) => [days: number, ...turns: Turn[]][];
+
+/** Half a year with her care team. */
+const mariasStory: Story = (patient, ago) => [
   [
     170,
     [CLINICAL_ASSISTANT, text(`Welcome to Halvora, ${patient.firstName}! I'm Daniel. Write to us here at any time.`)],
@@ -194,9 +217,17 @@ const storyOf = (patient: Patient, ago: (days: number) => number): [days: number
   ],
 ];
 
-/** Maria has talked with her care team for half a year. She has seen her class notices: none of them pops up. */
+const ruthsStory: Story = () => [
+  [2, ['patient', text('The letters are too small for me. Can you help?')]],
+  [1, [null, largerText()]],
+];
+
+const STORIES: Record<string, Story | undefined> = { maria: mariasStory, ruth: ruthsStory };
+
+/** Class notices have been seen: none of them pops up. */
 export function seededItems(patient: Patient): Item[] {
-  if (patient.username !== 'maria') return [];
+  const storyOf = STORIES[patient.username];
+  if (!storyOf) return [];
   const own = { publisher: patient.memberId, userRole: 'patient', displayName: fullName(patient) };
   const ago = (days: number) => new Date(Date.now() - days * DAY).setHours(10, 5, 0, 0);
   return storyOf(patient, ago).flatMap(([days, ...turns]) =>
@@ -205,7 +236,9 @@ export function seededItems(patient: Patient): Item[] {
       const payload = { ...(sender === 'patient' ? own : senderOf(sender)), ...content };
       const item = { timestamp: timetokenAt(time), payload };
       const seen = { type: 'ACK', publisher: patient.memberId, subType: 'systemMsg', msgTimeToken: item.timestamp };
-      return content.subType ? [item, { timestamp: timetokenAt(time + 1000), payload: seen }] : [item];
+      return content.systemMsgType === 'ONLINE_CLASS'
+        ? [item, { timestamp: timetokenAt(time + 1000), payload: seen }]
+        : [item];
     }),
   );
 }

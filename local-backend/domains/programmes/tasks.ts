@@ -116,7 +116,7 @@ const PLANS: Record<string, Plan> = {
   },
 };
 
-PLANS.wendy = PLANS.walter = PLANS.edith = PLANS.tom = PLANS.nora;
+PLANS.wendy = PLANS.walter = PLANS.edith = PLANS.ruth = PLANS.tom = PLANS.nora;
 
 PLANS.vera = PLANS.omar = PLANS.james;
 PLANS.linh = PLANS.paula = PLANS.iris = PLANS.james;

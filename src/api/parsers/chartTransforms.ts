@@ -90,7 +90,7 @@ const EMPTY_PRESSURE = { yMax: 120, yMin: 80 };
 const EMPTY_GLUCOSE = { yMax: 9, yMin: 5 };
 
 /** The series of the trend queries, each with the vital that it shows. */
-export const TREND_SERIES = {
+const TREND_SERIES = {
   BP: { BP_systolic_blood_pressure: 'systolic', BP_diastolic_blood_pressure: 'diastolic' },
   BG: { BG_before_meal: 'glucose_before_meal', BG_after_meal: 'glucose_after_meal' },
   HS: { HS_body_weight: 'weight', HS_body_weight_change: 'weight_change' },

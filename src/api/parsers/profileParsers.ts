@@ -23,7 +23,7 @@ export interface AddressRecord {
   country?: { code?: string | null; description?: string | null } | null;
 }
 
-export interface ProfileOrganization {
+interface ProfileOrganization {
   id?: string;
   name?: string | null;
   brandedName?: string | null;

@@ -1,7 +1,7 @@
 import { contentOf, type ServerTime, timeOrNull } from './parsedTimes';
 import { parseTime } from './parseTime';
 
-export interface MeetingCredential {
+interface MeetingCredential {
   signature: string;
   meetingNumber: string;
   password: string;

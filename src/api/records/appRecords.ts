@@ -1,4 +1,4 @@
-export interface SupportPhone {
+interface SupportPhone {
   countryCode: string | null;
   phoneNumber: string | null;
 }

@@ -2,7 +2,7 @@ import { type Code, codes } from '#/backend/enumerations/codes';
 
 export type FoodMeal = 'breakfast' | 'lunch' | 'dinner' | 'snack';
 
-export interface FoodImage {
+interface FoodImage {
   /** Null until the picture is uploaded. */
   fileKey: string | null;
   link: string;
@@ -15,7 +15,19 @@ export interface FoodComment {
   commentedAt: string | number;
 }
 
-export interface FoodDiaryEntry {
+/** How far the sending or the loading of one entry has come. */
+export interface EntryProgress {
+  submitting?: boolean;
+  /** It has gone out before, and may have arrived. */
+  tried?: boolean;
+  error?: { message: string } | null;
+  /** Of its picture, if it has one. */
+  uploadJobId?: string | null;
+  loading?: boolean;
+  loadError?: unknown;
+}
+
+export interface FoodDiaryEntry extends EntryProgress {
   /** Absent while the entry is queued. */
   id?: string;
   /** Given on the phone. */
@@ -29,13 +41,6 @@ export interface FoodDiaryEntry {
   /** The care team's review; without stars it is pending. */
   rating?: { star: number | null } | null;
   comments?: FoodComment[];
-  submitting?: boolean;
-  /** It has gone out before, and may have arrived. */
-  tried?: boolean;
-  error?: { message: string } | null;
-  uploadJobId?: string | null;
-  loading?: boolean;
-  loadError?: unknown;
 }
 
 export interface DueMedication {
@@ -66,7 +71,7 @@ export interface LoggedSymptom {
   note?: string;
 }
 
-export interface SymptomLogEntry {
+export interface SymptomLogEntry extends EntryProgress {
   /** Absent while the log is queued. */
   id?: string;
   /** Given on the phone, with the next two; loaded logs have `symptomList` instead. */
@@ -75,11 +80,6 @@ export interface SymptomLogEntry {
   symptomsWithSeverity?: SymptomsWithSeverity;
   symptomList?: LoggedSymptom[];
   createdAt: number;
-  submitting?: boolean;
-  tried?: boolean;
-  error?: { message: string } | null;
-  loading?: boolean;
-  loadError?: unknown;
 }
 
 export const SymptomEnum = codes([

@@ -14,7 +14,7 @@ export interface TaskSchedule {
   periodOfTheDay?: PeriodOfTheDay;
 }
 
-export interface TaskThreshold {
+interface TaskThreshold {
   measure?: string | null;
   unit?: string | null;
   baseline?: number | null;
@@ -46,7 +46,7 @@ export interface MonitoredVital {
   } | null;
 }
 
-export interface CareTeamUser {
+interface CareTeamUser {
   primary?: boolean | null;
   user?: {
     id?: string;

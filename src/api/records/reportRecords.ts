@@ -18,34 +18,34 @@ type DayPeriod = 'morning' | 'afternoon' | 'evening' | 'overnight';
 
 type GlucosePeriod = 'fasting' | 'beforeMeal' | 'afterMeal' | 'bedtime' | 'overnight';
 
-export type MonthlyBpSeverity =
+type MonthlyBpSeverity =
   'Hypertensive Crisis' | 'Hypertension Stage 2' | 'Hypertension Stage 1' | 'Elevated' | 'Normal' | 'Low';
 
-export type MonthlyBgSeverity = 'CriticallyHigh' | 'CriticallyLow' | 'High' | 'Low' | 'Normal';
+type MonthlyBgSeverity = 'CriticallyHigh' | 'CriticallyLow' | 'High' | 'Low' | 'Normal';
 
-export interface MonthlyBpReading {
+interface MonthlyBpReading {
   systolic_blood_pressure: Measured;
   diastolic_blood_pressure: Measured;
   heart_rate: Measured;
 }
 
-export interface MonthlyBgReading {
+interface MonthlyBgReading {
   blood_glucose: Measured;
   beforeMeal: boolean;
   mealType: string;
 }
 
-export interface MonthlyPoReading {
+interface MonthlyPoReading {
   blood_oxygen: Measured;
   heart_rate: Measured;
 }
 
-export interface MonthlyHsReading {
+interface MonthlyHsReading {
   body_weight: Measured;
   body_weight_change: Measured;
 }
 
-export interface MonthlyTmReading {
+interface MonthlyTmReading {
   body_temperature: Measured;
 }
 

@@ -26,10 +26,6 @@ const requestTo = (state: AppState, method: Method, path: string, body?: unknown
 export const callProduct = <T = unknown>(state: AppState, method: Method, path: string, body?: unknown) =>
   requestMethod<T>(requestTo(state, method, path, body));
 
-/** The same for callers that look at the reply's code themselves. */
-export const callProductRaw = <T = unknown>(state: AppState, method: Method, path: string, body?: unknown) =>
-  requestMethodRaw<T>(requestTo(state, method, path, body));
-
 const contentRequestTo = (state: AppState, method: Method, path: string, body?: unknown) => {
   const { hvRestUrlV2, articlesRestUrl } = state.serverConfig.currentServer;
   const base = state.functionality.isHV ? hvRestUrlV2 : articlesRestUrl;

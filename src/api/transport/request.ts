@@ -1,3 +1,4 @@
+import { afterNextFrame } from '#/platform/browserWindow';
 import { unlessAbandoned } from './openRequests';
 
 const TIMEOUT = 15_000;
@@ -68,9 +69,19 @@ export const jsonHeaders = (token: Request['token'], contentType = JSON_TYPE) =>
   'Content-Type': contentType,
 });
 
+let drawing: Promise<void> | undefined;
+
+/** Requests wait for the next frame: the first screen sets off some twenty, and it would show only after them. */
+export function letDrawFirst() {
+  drawing = new Promise<void>(afterNextFrame).then(() => {
+    drawing = undefined;
+  });
+}
+
 /** Sends one request and gives the reply's text, whatever its status. */
 const send = ({ method, api, token }: Request, contentType: string, body?: string | Uint8Array<ArrayBuffer>) =>
   withTimeout(async (signal) => {
+    if (drawing) await drawing;
     const reply = await fetch(api, {
       method,
       headers: jsonHeaders(token, contentType),

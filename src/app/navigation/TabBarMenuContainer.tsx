@@ -12,7 +12,7 @@ import type { VitalGroup } from '#/vitals/measurementRecord';
 const MEASURED_FIRST = ['BG', 'BP', 'PO'];
 
 /** The groups that the patient measures with the app, the most urgent ones first. */
-export function menuGroups(groups: VitalGroup[]): VitalGroup[] {
+function menuGroups(groups: VitalGroup[]): VitalGroup[] {
   const isFirst = ({ name }: VitalGroup) => MEASURED_FIRST.includes(name);
   const measured = groups.filter(({ name }) => name !== 'CGM');
   return [...measured.filter(isFirst), ...measured.filter((group) => !isFirst(group))];

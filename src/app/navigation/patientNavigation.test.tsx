@@ -102,13 +102,13 @@ test('the stack can be reset before it has mounted, after it, and before a page 
   expect(stack()).toEqual(['MainFunctionality']);
 
   settle();
-  act(() => resetPatientStack('Main'));
+  await act(async () => resetPatientStack('Main'));
   expect(stack()).toEqual(['Main']);
 
   settle();
   act(() => navigate('Chat'));
   settle();
-  act(() => {
+  await act(async () => {
     resetPatientStack('Main');
     navigate('Timer');
   });

@@ -9,7 +9,7 @@ import { HintLayer } from '../hints/HintLayer';
 import { NewPromptBubble } from '../hints/NewPromptBubble';
 import { RedDotIndicator } from '../hints/RedDotIndicator';
 import { useOneTimeHint } from '../hints/useOneTimeHint';
-import { ScrollView } from '../ScrollView';
+import { ScrollingContent } from '../layout/ScrollingContent';
 import { Pressable, Text, TouchableOpacity } from '../Text';
 import { testTag } from '../testTag';
 import { fitText } from '../theme/fitText';
@@ -109,7 +109,9 @@ export function ThemeableTabBar(props: ThemeableTabBarProps) {
         onEscape={props.hideTabBarModal}
       >
         <Pressable accessible={false} style={styles.sheet} onPress={props.hideTabBarModal}>
-          <ScrollView contentContainerStyle={styles.menu}>{props.ModalContent}</ScrollView>
+          <ScrollingContent style={styles.grows} contentContainerStyle={styles.menu}>
+            {props.ModalContent}
+          </ScrollingContent>
           <View style={[styles.cross, { height: barHeight, marginBottom: bottom }]}>
             <PlusButton selected size={PLUS_SIZE} onPress={props.hideTabBarModal} />
           </View>
@@ -142,6 +144,7 @@ const styles = StyleSheet.create({
   gap: { width: PLUS_SIZE + 2 * SPACER, borderTopWidth: 1, borderTopColor: '#DFDFDF' },
   plus: { position: 'absolute', alignSelf: 'center' },
   sheet: { flex: 1, backgroundColor: Colors.background },
+  grows: { flexGrow: 1 },
   menu: { flexGrow: 1, alignItems: 'center', justifyContent: 'flex-end' },
   cross: { alignItems: 'center', justifyContent: 'center' },
   hint: { position: 'absolute', left: 24, right: 24, height: 'auto', minHeight: 170, borderRadius: 12 },

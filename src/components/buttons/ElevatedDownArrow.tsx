@@ -14,7 +14,7 @@ interface ElevatedDownArrowProps {
 
 /** Floats above the lower edge of its parent. */
 export const ElevatedDownArrow = ({ onPress, wrapperStyle, iconContainerStyle, iconProps }: ElevatedDownArrowProps) => (
-  <View pointerEvents="box-none" style={[styles.strip, wrapperStyle]}>
+  <View style={[styles.strip, wrapperStyle]}>
     <TouchableOpacity
       role="button"
       aria-label={t('Scroll down')}
@@ -27,7 +27,7 @@ export const ElevatedDownArrow = ({ onPress, wrapperStyle, iconContainerStyle, i
 );
 
 const styles = StyleSheet.create({
-  strip: { position: 'absolute', left: 0, right: 0, bottom: 20, alignItems: 'center' },
+  strip: { position: 'absolute', left: 0, right: 0, bottom: 20, alignItems: 'center', pointerEvents: 'box-none' },
   button: {
     alignItems: 'center',
     justifyContent: 'center',
@@ -35,10 +35,6 @@ const styles = StyleSheet.create({
     height: 50,
     borderRadius: 25,
     backgroundColor: Colors.mainColor,
-    shadowColor: '#000',
-    shadowOffset: { width: 0, height: 2 },
-    shadowOpacity: 0.3,
-    shadowRadius: 4,
-    elevation: 5,
+    boxShadow: '0 2px 4px rgba(0,0,0,0.3)',
   },
 });

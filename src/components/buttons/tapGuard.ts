@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 
 /** Two taps are one double tap when they lie this close together, in milliseconds and in points. */
-export const DOUBLE_TAP = { time: 700, distance: 30 };
+const DOUBLE_TAP = { time: 700, distance: 30 };
 
 interface Tap {
   control: object;

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { closeAlert, useWaitingAlert } from '#/platform/alert';
+import { ScrollingContent } from '../layout/ScrollingContent';
 import { Text, TouchableOpacity } from '../Text';
 import { Colors } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
@@ -33,8 +34,10 @@ export function AlertHost() {
       <View style={styles.backdrop}>
         <Backdrop onPress={dismiss} />
         <View style={styles.card} role="alertdialog" aria-label={alert.title}>
-          <Text style={[styles.title, f18]}>{alert.title}</Text>
-          {alert.message ? <Text style={[styles.message, f16]}>{alert.message}</Text> : null}
+          <ScrollingContent>
+            <Text style={[styles.title, f18]}>{alert.title}</Text>
+            {alert.message ? <Text style={[styles.message, f16]}>{alert.message}</Text> : null}
+          </ScrollingContent>
           <View style={[styles.buttons, sideBySide && styles.row]}>
             {alert.buttons.map(({ text, onPress, style }) => (
               <TouchableOpacity
@@ -55,7 +58,14 @@ export function AlertHost() {
 
 const styles = StyleSheet.create({
   backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0,0,0,0.4)' },
-  card: { width: 290, borderRadius: 14, backgroundColor: '#F7F7F7', paddingTop: 20, overflow: 'hidden' },
+  card: {
+    width: 290,
+    maxHeight: '92%',
+    borderRadius: 14,
+    backgroundColor: '#F7F7F7',
+    paddingTop: 20,
+    overflow: 'hidden',
+  },
   title: { fontWeight: '700', textAlign: 'center', paddingHorizontal: 16 },
   message: { textAlign: 'center', paddingHorizontal: 16, paddingTop: 6, color: '#333' },
   buttons: { marginTop: 18 },
@@ -66,8 +76,9 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
     paddingHorizontal: 8,
     alignItems: 'center',
+    justifyContent: 'center',
   },
   half: { flex: 1 },
-  label: { color: Colors.mainColor, textAlign: 'center' },
+  label: { color: Colors.mainText, textAlign: 'center' },
   strong: { fontWeight: '600' },
 });

@@ -5,6 +5,7 @@ import { Text } from '../Text';
 import { DefaultStyles } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
 import { useDialogName } from './dialogName';
+import { SystemDialog } from './SystemDialog';
 
 interface ConfirmModalBodyProps {
   title?: string;
@@ -26,30 +27,29 @@ export function ConfirmModalBody(props: ConfirmModalBodyProps) {
   const place = vertical ? stacked : styles.half;
   useDialogName(title || description);
   return (
-    <View style={DefaultStyles.errorMessageModalContainer}>
-      <View style={styles.texts}>
-        {title ? <Text style={[DefaultStyles.errorMessageTitleText, f20]}>{title}</Text> : null}
-        {description ? (
-          <Text style={[DefaultStyles.errorMessageDescription, f18, title ? styles.underTitle : null]}>
-            {description}
-          </Text>
-        ) : null}
-        {typeof BodyComponent === 'function' && <BodyComponent />}
-        {isValidElement(BodyComponent) && BodyComponent}
-      </View>
-      <View style={[styles.buttons, !vertical && styles.row]}>
-        <DialogButton label={props.negativeLabel} onPress={props.onNegativePress} style={place} />
-        {!vertical && <View style={styles.divider} />}
-        <DialogButton bold label={props.positiveLabel} onPress={props.onPositivePress} style={place} />
-      </View>
-    </View>
+    <SystemDialog
+      buttons={
+        <View style={!vertical && styles.row}>
+          <DialogButton label={props.negativeLabel} onPress={props.onNegativePress} style={place} />
+          {!vertical && <View style={styles.divider} />}
+          <DialogButton bold label={props.positiveLabel} onPress={props.onPositivePress} style={place} />
+        </View>
+      }
+    >
+      {title ? <Text style={[DefaultStyles.errorMessageTitleText, f20]}>{title}</Text> : null}
+      {description ? (
+        <Text style={[DefaultStyles.errorMessageDescription, f18, title ? styles.underTitle : null]}>
+          {description}
+        </Text>
+      ) : null}
+      {typeof BodyComponent === 'function' && <BodyComponent />}
+      {isValidElement(BodyComponent) && BodyComponent}
+    </SystemDialog>
   );
 }
 
 const styles = StyleSheet.create({
-  texts: { flexGrow: 1, justifyContent: 'center', paddingHorizontal: 16, paddingVertical: 20 },
   underTitle: { marginTop: 10 },
-  buttons: { width: '100%' },
   row: { flexDirection: 'row' },
   half: { flex: 1 },
   divider: { width: SEPARATOR.width, backgroundColor: SEPARATOR.color },

@@ -32,7 +32,7 @@ export function IllustratedPopup(props: IllustratedPopupProps) {
         button(props.primaryButtonTitle, props.onPrimaryButton),
         button(props.secondButonTitle, props.onSecondButton),
       ]}
-      style={styles.card}
+      style={[styles.card, !!props.secondButonTitle && styles.overWords]}
     >
       <View style={imageStyle}>
         <Illustration name={image} {...imageStyle} />
@@ -42,7 +42,8 @@ export function IllustratedPopup(props: IllustratedPopupProps) {
 }
 
 const styles = StyleSheet.create({
-  card: { maxWidth: 320, paddingBottom: 12 },
+  card: { maxWidth: 320 },
+  overWords: { paddingBottom: 12 },
   title: { fontSize: 20, lineHeight: 28 },
   description: { fontSize: 16, lineHeight: 22, color: Colors.secondaryText },
   label: { fontSize: 18, lineHeight: 24 },

@@ -1,10 +1,11 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { t } from '#/i18n/translator';
 import { DialogButton } from '../buttons/DialogButton';
 import { Text } from '../Text';
 import { DefaultStyles } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
 import { useDialogName } from './dialogName';
+import { SystemDialog } from './SystemDialog';
 
 interface MessageModalBodyProps {
   title?: string;
@@ -18,18 +19,13 @@ export function MessageModalBody({ title, description, hideButton, labelText, on
   const { f18, f20 } = useFontStyle();
   useDialogName(title || description);
   return (
-    <View style={DefaultStyles.errorMessageModalContainer}>
-      <View style={styles.texts}>
-        <Text style={[DefaultStyles.errorMessageTitleText, f20]}>{title}</Text>
-        <Text style={[DefaultStyles.errorMessageDescription, f18, styles.description]}>{description}</Text>
-      </View>
-      {!hideButton && <DialogButton label={labelText || t('OK')} onPress={onPress} style={styles.button} />}
-    </View>
+    <SystemDialog buttons={!hideButton && <DialogButton label={labelText || t('OK')} onPress={onPress} />}>
+      <Text style={[DefaultStyles.errorMessageTitleText, f20]}>{title}</Text>
+      <Text style={[DefaultStyles.errorMessageDescription, f18, styles.description]}>{description}</Text>
+    </SystemDialog>
   );
 }
 
 const styles = StyleSheet.create({
-  texts: { flexGrow: 1, justifyContent: 'center', paddingHorizontal: 16, paddingVertical: 20 },
   description: { marginTop: 10 },
-  button: { width: '100%' },
 });

@@ -6,6 +6,7 @@ import { ScrollingContent } from '../layout/ScrollingContent';
 import { Text } from '../Text';
 import { Colors } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
+import { useIsCramped } from '../theme/useIsCramped';
 import { useDialogName } from './dialogName';
 
 export interface PopupCardProps {
@@ -29,22 +30,23 @@ export interface PopupCardProps {
 export function PopupCard(props: PopupCardProps) {
   const { picture, title, text, children, onClose } = props;
   const buttons = (props.buttons ?? []).filter((button) => !!button);
-  const { f18, f20 } = useFontStyle();
+  const { f16, f18, f20 } = useFontStyle();
+  const isCramped = useIsCramped();
   useDialogName(title || text);
   return (
-    <View style={[styles.card, onClose && styles.underCross, props.style]}>
+    <View style={[styles.card, isCramped && styles.cramped, onClose && styles.underCross, props.style]}>
       <ScrollingContent contentContainerStyle={styles.content}>
         {picture}
         {title ? (
-          <Text role="heading" style={[styles.title, f20, props.titleStyle]}>
+          <Text role="heading" style={[styles.title, isCramped ? f18 : f20, props.titleStyle]}>
             {title}
           </Text>
         ) : null}
-        {text ? <Text style={[styles.text, f18, props.textStyle]}>{text}</Text> : null}
+        {text ? <Text style={[styles.text, isCramped ? f16 : f18, props.textStyle]}>{text}</Text> : null}
         {children}
       </ScrollingContent>
       {buttons.length > 0 && (
-        <View style={styles.buttons}>
+        <View style={[styles.buttons, isCramped && styles.nearButtons]}>
           {buttons.map((button, index) => (
             <PillButton key={index} look={index === 0 ? 'filled' : 'text'} {...button} />
           ))}
@@ -64,10 +66,13 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: 'white',
   },
+  cramped: { width: '94%', maxHeight: '95%', paddingVertical: 16 },
   underCross: { paddingTop: 44 },
-  content: { alignItems: 'center', gap: 14, paddingHorizontal: 20 },
+  // The last line's letters may reach below it, and would make it scroll.
+  content: { alignItems: 'center', gap: 14, paddingHorizontal: 20, paddingBottom: 4 },
   title: { alignSelf: 'stretch', color: Colors.text, fontWeight: 'bold', textAlign: 'center' },
   text: { alignSelf: 'stretch', color: Colors.bodyText, textAlign: 'center' },
-  buttons: { gap: 8, marginTop: 20, paddingHorizontal: 20 },
+  buttons: { gap: 8, marginTop: 16, paddingHorizontal: 20 },
+  nearButtons: { gap: 6, marginTop: 8 },
   cross: { position: 'absolute', top: 2, right: 2 },
 });

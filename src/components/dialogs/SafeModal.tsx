@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Modal, type ModalProps } from 'react-native';
 import { t } from '#/i18n/translator';
-import { onBrowserBack } from '#/platform/browserWindow';
+import { onBrowserBack, onEscapeKey } from '#/platform/browserWindow';
 import { isBrowser } from '#/platform/os';
 import { DialogNaming } from './dialogName';
 
@@ -24,13 +24,16 @@ export function SafeModal({ children, onRequestClose, onEscape, ...props }: Safe
     return true;
   });
   useEffect(() => (visible ? onBrowserBack(() => goBack(), 'modal') : undefined), [visible]);
+  // A browser's `Modal` hears Escape only once it has faded in, and until then leaves it to the one below.
+  const leave = useEffectEvent(() => (onEscape ?? onRequestClose)?.());
+  useEffect(() => (visible ? onEscapeKey(() => leave()) : undefined), [visible]);
 
   return (
     <Modal
       key={showing.count}
       aria-label={name || t('Notice')}
       {...props}
-      onRequestClose={(isBrowser() && onEscape) || onRequestClose}
+      onRequestClose={isBrowser() ? undefined : onRequestClose}
     >
       <DialogNaming value={setName}>{children}</DialogNaming>
     </Modal>

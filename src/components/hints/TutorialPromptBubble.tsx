@@ -49,7 +49,8 @@ const styles = StyleSheet.create({
   mainButton: {
     alignItems: 'center',
     justifyContent: 'center',
-    width: 148,
+    minWidth: 148,
+    paddingHorizontal: 20,
     marginTop: 16,
     borderWidth: 2,
     borderRadius: 100,

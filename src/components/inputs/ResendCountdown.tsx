@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { t } from '#/i18n/translator';
 import { Text } from '../Text';
-import { DefaultStyles } from '../theme/theme';
+import { Colors, DefaultStyles } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
 
 interface ResendCountdownProps {
@@ -52,5 +52,5 @@ export function ResendCountdown({ expiresAt, onTimeTick, short, style }: ResendC
 
 const styles = StyleSheet.create({
   container: { alignItems: 'center' },
-  text: { color: '#888888', textAlign: 'center' },
+  text: { color: Colors.secondaryText, textAlign: 'center' },
 });

@@ -6,8 +6,11 @@ import { ScrollView } from '../ScrollView';
 import { TouchableOpacity } from '../Text';
 import { Colors } from '../theme/theme';
 
-/** A hidden rest of this height is no more than the content's margin. */
-const MARGIN = 20;
+/** The height at the content's end in which there is nothing to read. */
+function marginOf(contentStyle: ScrollViewProps['contentContainerStyle']) {
+  const { paddingBottom, paddingVertical, padding } = StyleSheet.flatten(contentStyle) ?? {};
+  return 6 + Number(paddingBottom ?? paddingVertical ?? padding ?? 0);
+}
 
 interface ScrollingContentProps extends Pick<ScrollViewProps, 'style' | 'contentContainerStyle'> {
   children: ReactNode;
@@ -21,12 +24,11 @@ export function ScrollingContent({ style, contentContainerStyle, children }: Scr
   const [contentHeight, setContentHeight] = useState(0);
   const [isAtEnd, setAtEnd] = useState(false);
   const hidden = contentHeight - height;
+  const margin = marginOf(contentContainerStyle);
   return (
     <View style={[styles.frame, style]}>
       <ScrollView
         ref={list}
-        // Keys can scroll it, though it may hold nothing to press.
-        tabIndex={height > 0 && hidden > 0 ? 0 : undefined}
         keyboardShouldPersistTaps="handled"
         alwaysBounceVertical={false}
         contentContainerStyle={contentContainerStyle}
@@ -34,16 +36,16 @@ export function ScrollingContent({ style, contentContainerStyle, children }: Scr
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
         onContentSizeChange={(_width, newHeight) => {
           setContentHeight(newHeight);
-          setAtEnd(newHeight - height - offset.current <= MARGIN && offset.current > 0);
+          setAtEnd(newHeight - height - offset.current <= margin && offset.current > 0);
         }}
         onScroll={({ nativeEvent }) => {
           offset.current = nativeEvent.contentOffset.y;
-          setAtEnd(hidden - offset.current <= MARGIN);
+          setAtEnd(hidden - offset.current <= margin);
         }}
       >
         {children}
       </ScrollView>
-      {height > 0 && hidden > MARGIN && !isAtEnd && (
+      {height > 0 && hidden > margin && !isAtEnd && (
         <TouchableOpacity
           role="button"
           aria-label={t('Scroll down')}

@@ -201,5 +201,5 @@ const inBrowser = (style: object): ViewStyle => (isBrowser() ? style : {});
 const styles = StyleSheet.create({
   list: inBrowser({ scrollSnapType: 'x mandatory', outlineOffset: -2 }),
   place: inBrowser({ scrollSnapAlign: 'center' }),
-  slide: { flexGrow: 1 },
+  slide: { flexGrow: 1, flexShrink: 1 },
 });

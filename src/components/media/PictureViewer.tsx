@@ -64,9 +64,8 @@ export function PictureViewer({ source, label, onLoad }: PictureViewerProps) {
     touch.current.travelled += Math.hypot(x - before.x, y - before.y, span - before.span);
     change(span && before.span ? span / before.span : 1, x - before.x, y - before.y);
   };
-  const release = () => {
+  const release = ({ timeStamp: now }: GestureResponderEvent) => {
     if (touch.current.travelled > TAP) return;
-    const now = performance.now();
     const isSecond = now - touch.current.lastTap < DOUBLE_TAP;
     touch.current.lastTap = isSecond ? Number.NEGATIVE_INFINITY : now;
     if (isSecond) change(view.zoom > 1 ? 0 : 2);

@@ -135,6 +135,7 @@ export const DefaultStyles = StyleSheet.create({
     opacity: 0.9,
     shadowColor: 'rgba(0,0,0,0.16)',
     shadowOffset: { width: 0, height: 3 },
+    shadowRadius: 12,
   },
   orderButtonOuterContainer: {
     ...centred,

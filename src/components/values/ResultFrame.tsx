@@ -1,5 +1,6 @@
 import { type ColorValue, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { Text } from '../Text';
+import { Colors } from '../theme/theme';
 
 interface ResultFrameProps {
   size?: number;
@@ -35,7 +36,7 @@ export function ResultFrame(props: ResultFrameProps) {
   );
 }
 
-const grey = { color: '#888888' };
+const grey = { color: Colors.secondaryText };
 
 const styles = StyleSheet.create({
   centred: { alignItems: 'center', justifyContent: 'center' },

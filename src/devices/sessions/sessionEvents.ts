@@ -5,6 +5,8 @@ export const SESSION_EVENTS = {
   BP: {
     scanning: events.EVENT_BP_SCAN_DEVICE,
     noDevice: events.EVENT_BP_NO_DEVICE,
+    alertDismissed: events.CLICK_DISMISS_ON_BP_NO_DEVICE_ALERT,
+    alertFollowed: events.CLICK_GOTO_SETTINGS_ON_BP_NO_DEVICE_ALERT,
     connecting: events.EVENT_BP_CONNECTING,
     connected: events.EVENT_BP_CONNECTED,
     connectFailed: events.EVENT_BP_CONNECT_FAILED,
@@ -21,6 +23,8 @@ export const SESSION_EVENTS = {
   HS: {
     scanning: events.EVENT_HS_SCAN_DEVICE,
     noDevice: events.EVENT_HS_NO_DEVICE,
+    alertDismissed: events.CLICK_DISMISS_ON_HS_NO_DEVICE_ALERT,
+    alertFollowed: events.CLICK_GOTO_SETTINGS_ON_HS_NO_DEVICE_ALERT,
     connecting: events.EVENT_HS_CONNECTING,
     connected: events.EVENT_HS_CONNECTED,
     connectFailed: events.EVENT_HS_CONNECT_FAILED,
@@ -29,6 +33,8 @@ export const SESSION_EVENTS = {
   PO: {
     scanning: events.EVENT_PO_SCAN_DEVICE,
     noDevice: events.EVENT_PO_NO_DEVICE,
+    alertDismissed: events.CLICK_DISMISS_ON_PO_NO_DEVICE_ALERT,
+    alertFollowed: events.CLICK_GOTO_SETTINGS_ON_PO_NO_DEVICE_ALERT,
     connecting: events.EVENT_PO_CONNECTING,
     connected: events.EVENT_PO_CONNECTED,
     connectFailed: events.EVENT_PO_CONNECT_FAILED,
@@ -37,6 +43,8 @@ export const SESSION_EVENTS = {
   TM: {
     scanning: events.EVENT_TM_SCAN_DEVICE,
     noDevice: events.EVENT_TM_NO_DEVICE,
+    alertDismissed: events.CLICK_DISMISS_ON_TM_NO_DEVICE_ALERT,
+    alertFollowed: events.CLICK_GOTO_SETTINGS_ON_TM_NO_DEVICE_ALERT,
     connecting: events.EVENT_TM_CONNECTING,
     connected: events.EVENT_TM_CONNECTED,
     connectFailed: events.EVENT_TM_CONNECT_FAILED,

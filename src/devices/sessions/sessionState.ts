@@ -9,6 +9,8 @@ export interface SessionSteps {
   PREPARE_FOR_MEASUREMENT: {};
   CHECK_HAVE_DEVICE: {};
   CHECK_NO_DEVICE: {};
+  DISMISS_NO_DEVICE_ALERT: {};
+  GO_TO_SETTINGS: {};
   DEVICE_DISCOVERED: { bluetoothMac: string };
   CONNECTED: { deviceType: string; macAddress: string };
   CONNECTION_FAILED: {};
@@ -76,6 +78,9 @@ export function sessionReducer<S extends SessionState>(
         return { ...state, connecting: true, noDevice: false };
       case 'CHECK_NO_DEVICE':
         return { ...state, connecting: false, noDevice: true };
+      case 'DISMISS_NO_DEVICE_ALERT':
+      case 'GO_TO_SETTINGS':
+        return { ...state, noDevice: false };
       case 'DEVICE_DISCOVERED':
         return { ...state, deviceDiscovered: true };
       case 'CONNECTED':

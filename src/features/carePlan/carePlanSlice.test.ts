@@ -2,6 +2,7 @@ import { waitFor } from '@testing-library/react-native';
 import * as analytics from '#/analytics/client';
 import { resetPatientStack } from '#/navigation/patientStack';
 import type { Store } from '#/store/store';
+import { settled } from '#/testing/localBackend';
 import { signedInApp } from '#/testing/signedInApp';
 import { customizationOf } from '../../../local-backend/domains/customization';
 import { visitsOf } from '../../../local-backend/domains/visits';
@@ -36,8 +37,6 @@ function changesOf(store: Store) {
   });
   return changes;
 }
-
-const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
 
 describe('the load that ends a sign-in', () => {
   test.each([true, false])(

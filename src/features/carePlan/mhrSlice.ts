@@ -52,7 +52,7 @@ export interface MhrState {
   errorMessage?: ErrorMessage;
 }
 
-export const initialMhrState: MhrState = {
+const initialMhrState: MhrState = {
   handlingMHR: {},
   MHRs: {},
   handledMHR: {},

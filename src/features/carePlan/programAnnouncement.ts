@@ -10,6 +10,7 @@ import {
   PROPERTIES_TEAM_NAME,
   PROPERTIES_VITAL_LIST,
 } from '#/analytics/events';
+import { requestAddToContacts } from '#/devices/authorityStatusSlice';
 import type { AsyncDispatch } from '#/store/store';
 import type { LoadedPrograms } from './carePlanSlice';
 import { contactOf, teamOf } from './careTeam';
@@ -41,10 +42,5 @@ export function announceProgram({ programs: [program], enrolledStatus, asyncDisp
 
   const { contactName, phone } = contactOf(team) ?? {};
   if (!contactName || !phone) return;
-  asyncDispatch({
-    type: 'AUTHORITY_STATUS::REQUEST_ADD_TO_CONTACTS',
-    contactName,
-    phone: { ...phone },
-    updated: true,
-  });
+  asyncDispatch(requestAddToContacts({ contactName, phone: { ...phone }, updated: true }));
 }

@@ -43,7 +43,7 @@ export interface GoalNotice {
   color: string;
 }
 
-export type LabelledFigures = PerformanceFigures & {
+type LabelledFigures = PerformanceFigures & {
   /** Keys of texts. */
   testsInRangeLabel: string;
   averageResultLabel: string;

@@ -6,6 +6,7 @@ import { setPermission } from '#/platform/doubles/permissions';
 import { answerNextShare, saved, shared } from '#/platform/doubles/sharing';
 import { cachePath } from '#/platform/filePaths';
 import { chatPhone } from '#/testing/chatTesting';
+import { settled } from '#/testing/localBackend';
 import { MEAL_PLAN } from '../../../local-backend/domains/chat/seed';
 import { openSharedPhoto } from './chatSlice';
 import { getNormalizedURL, getPreview } from './linkPreview';
@@ -29,7 +30,7 @@ test('a document opens from its copy while that exists, and from a fresh link af
   const phone = chatPhone();
   const open = async () => {
     phone.dispatch(openSharedPhoto({ file: { fileKey: MEAL_PLAN }, isPDF: true, time: 0 }));
-    await phone.rest();
+    await settled();
     return [phone.chat().viewSharedPhoto?.linkPath, phone.chat().viewSharedPhoto?.file.link];
   };
   phone.dispatch(saveFileKeyAndPath({ fileKey: MEAL_PLAN, path: COPY }));
@@ -38,7 +39,7 @@ test('a document opens from its copy while that exists, and from a fresh link af
   expect(await open()).toEqual([undefined, expect.stringContaining('signature')]);
 
   phone.dispatch({ type: 'APP_STATE::APP_CAME_TO_FOREGROUND' });
-  await phone.rest();
+  await settled();
   expect(phone.chat().viewSharedPhoto?.file.fileKey).toBe(MEAL_PLAN);
 });
 
@@ -77,8 +78,8 @@ test.each([
 ])('the link in “%s”', (text, link) => expect(getNormalizedURL(text)).toBe(link));
 
 test('a preview is read from the page; other content has only its site’s icon', async () => {
-  const { dispatch, rest } = chatPhone();
-  await rest();
+  const { dispatch } = chatPhone();
+  await settled();
   const serve = (type: string, body: string) => {
     jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response(body, { headers: { 'Content-Type': type } }));
   };

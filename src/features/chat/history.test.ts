@@ -1,6 +1,7 @@
 import { onRouteChanged } from '#/navigation/navService';
 import { appBadge } from '#/platform/doubles/appBadge';
 import { chatPhone, storedChat } from '#/testing/chatTesting';
+import { settled } from '#/testing/localBackend';
 import { post } from '../../../local-backend/domains/chat/conversation';
 import { refresh } from './chatSlice';
 import { loadMore } from './history';
@@ -16,7 +17,7 @@ const MARKER = { type: 'ACK', publisher: '1002' };
 async function pageToTheStart(phone: ReturnType<typeof chatPhone>) {
   for (let page = 0; page < 20 && phone.chat().hasMore; page += 1) {
     await phone.dispatch(loadMore());
-    await phone.rest();
+    await settled();
   }
 }
 
@@ -57,7 +58,7 @@ test('more news than one page holds leave no gap', async () => {
   await phone.start();
   for (const text of numbered(30, 'new')) phone.say(text);
   phone.notify();
-  await phone.rest();
+  await settled();
   await pageToTheStart(phone);
   expect(phone.shown()).toEqual([...numbered(5, 'old'), ...numbered(30, 'new')]);
 });
@@ -70,7 +71,7 @@ test('an old page that answers after a restart of the chat does not take the pla
   phone.backend.faults.add({ kind: 'delay', path: 'history', milliseconds: 80, times: 1 });
   void phone.dispatch(loadMore());
   phone.dispatch(refresh());
-  await phone.rest();
+  await settled();
   expect(phone.shown()).toEqual(numbered(120).slice(-25));
 });
 
@@ -78,12 +79,13 @@ test('a notice that comes while the newest page is on its way is not lost', asyn
   const phone = chatPhone();
   await phone.start();
   phone.say('first');
-  phone.backend.faults.add({ kind: 'late-answer', path: 'history', milliseconds: 80, times: 1 });
+  const release = phone.backend.faults.hold('history', 'answer');
   phone.notify();
-  await new Promise((resolve) => setTimeout(resolve, 30));
+  await settled();
   phone.say('second');
   phone.notify();
-  await phone.rest();
+  release();
+  await settled();
   expect(phone.shown()).toEqual(['first', 'second']);
 });
 
@@ -93,10 +95,10 @@ test('an error reply keeps the conversation, and the next good page ends the err
   await phone.start();
   phone.backend.faults.add({ kind: 'refuse', path: 'history', code: 200, msg: '{"code":500}', times: 1 });
   phone.dispatch({ type: 'APP_STATE::APP_CAME_TO_FOREGROUND' });
-  await phone.rest();
+  await settled();
   expect([phone.shown(), phone.chat().loadMoreError]).toEqual([['hello'], { message: '{"code":500}' }]);
   phone.notify();
-  await phone.rest();
+  await settled();
   expect(phone.chat().loadMoreError).toBeNull();
 });
 
@@ -117,11 +119,11 @@ test('unread are the care team’s messages after the marker of any phone; readi
   expect(phone.items.slice(before).map(({ payload }) => payload)).toEqual([MARKER]);
   expect(unread()).toEqual([0, 0]);
 
-  await phone.rest();
+  await settled();
   onRouteChanged('Chat');
   phone.say('while looking');
   phone.notify();
-  await phone.rest();
+  await settled();
   expect(unread()).toEqual([0, 0]);
 });
 

@@ -1,4 +1,5 @@
 import { chatPhone } from '#/testing/chatTesting';
+import { settled } from '#/testing/localBackend';
 import { classesOf } from '../../../local-backend/domains/chat/classes';
 import { post } from '../../../local-backend/domains/chat/conversation';
 import { classNotice } from '../../../local-backend/domains/chat/seed';
@@ -29,9 +30,9 @@ test('the oldest class that can still be joined is offered first, with its comin
 });
 
 test('opting out marks every notice for the patient’s other phones too', async () => {
-  const { due, dispatch, rest, items } = await withNotices();
+  const { due, dispatch, items } = await withNotices();
   await dispatch(setReceiveOnlineClassMessage(false));
-  await rest();
+  await settled();
   expect(due()).toBeNull();
   const other = chatPhone();
   other.items.push(...items);
@@ -68,6 +69,6 @@ test('an announcement pops up only when it came after the patient last read the 
   announce('after');
   announce('later still');
   phone.notify();
-  await phone.rest();
+  await settled();
   expect(generalMessagesSelector(phone.getState())).toMatchObject({ text: 'after', picture: 'big' });
 });

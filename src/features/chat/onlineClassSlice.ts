@@ -53,7 +53,7 @@ export interface OnlineClassState {
   receive?: boolean;
 }
 
-export const initialOnlineClassState: OnlineClassState = {
+const initialOnlineClassState: OnlineClassState = {
   classMap: {},
   handledMessagesId: [],
   submittingClassSession: false,

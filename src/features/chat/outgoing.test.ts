@@ -4,6 +4,7 @@ import { putFile } from '#/platform/doubles/files';
 import { socketClients } from '#/platform/doubles/notificationSocket';
 import { CAMERA_FOLDER } from '#/platform/filePaths';
 import { chatPhone, storedChat } from '#/testing/chatTesting';
+import { settled } from '#/testing/localBackend';
 import { setOnline } from '#/testing/measurementsTesting';
 import { storedFile } from '../../../local-backend/domains/files';
 import { chatTextInputChange, closeTutorial } from './chatSlice';
@@ -37,7 +38,7 @@ test.each([true, false])(
     setOnline(phone.app, true);
     await phone.start();
     phone.notify();
-    await phone.rest();
+    await settled();
     expect(phone.sent().filter(Boolean)).toEqual(['one', 'two']);
     const files = phone.items.filter(({ payload }) => payload.fileKey);
     expect(files).toHaveLength(1);
@@ -57,7 +58,7 @@ test.each([
   phone.dispatch(send('two'));
   phone.backend.faults.add({ ...fault, path: 'publish', times: 1 });
   setOnline(phone.app, true);
-  await phone.rest();
+  await settled();
   expect(phone.sent()).toEqual(atFirst);
   expect(phone.shown().sort()).toEqual(['one', 'two']);
   await phone.start();
@@ -71,10 +72,10 @@ test('when the history shows a message whose answer was lost, those behind it go
   phone.backend.faults.add({ kind: 'drop', path: 'history', times: 1 });
   phone.dispatch(send('one'));
   phone.dispatch(send('two'));
-  await phone.rest();
+  await settled();
   expect(phone.sent()).toEqual(['one']);
   phone.notify();
-  await phone.rest();
+  await settled();
   expect([phone.sent(), phone.chat().offlineMessageRequests]).toEqual([['one', 'two'], []]);
 });
 
@@ -84,7 +85,7 @@ test('coming back to the app while a message is being sent does not send it twic
   phone.dispatch(send('one'));
   phone.dispatch({ type: 'APP_STATE::APP_CAME_TO_FOREGROUND' });
   expect(phone.chat().submittingMessage).toBe(true);
-  await phone.rest();
+  await settled();
   expect([phone.sent(), phone.chat().submittingMessage]).toEqual([['one'], false]);
 });
 
@@ -92,7 +93,7 @@ test('a message that was queued without a sender is addressed when it is sent', 
   const phone = chatPhone();
   const payload = { type: 'text', text: 'old', publisher: '' };
   phone.dispatch({ type: 'CHAT::ADD_OFFLINE_MESSAGE', id: 'temp-1', channel: '', payload });
-  await phone.rest();
+  await settled();
   expect(phone.items.map((item) => item.payload)).toMatchObject([{ text: 'old', publisher: '1002' }]);
 });
 
@@ -114,10 +115,10 @@ test('an expired session is noticed, ends the socket and keeps what is unsent', 
   await phone.start();
   phone.backend.expireSessions();
   phone.dispatch(send('one'));
-  await phone.rest();
+  await settled();
   phone.dispatch(photo('c.jpg'));
   pressAlertButton('Go To Login Page');
-  await phone.rest();
+  await settled();
   await phone.dispatch(flushOfflineMessages());
   expect([phone.getState().auth.isLoggedIn, socketClients[0].endedBy]).toEqual([false, 'BY_SELF']);
   expect([phone.shown(), phone.chat().preShareFiles.length, waitingPhotoPaths(phone.getState()).length]).toEqual([
@@ -134,7 +135,7 @@ test('a photo that is gone and one that is refused show as failed and hold nobod
   const entry = phone.dispatch(photo('good.jpg'));
   phone.backend.faults.add({ kind: 'refuse', path: 'file-manager/upload', times: 1 });
   setOnline(phone.app, true);
-  await phone.rest();
+  await settled();
   // The screen may announce a photo that has long been posted.
   phone.dispatch(preShareFile(entry));
   expect(phone.items.map(({ payload }) => payload.fileKey)).toEqual([expect.stringMatching(/good.jpg$/)]);

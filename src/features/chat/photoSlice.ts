@@ -1,4 +1,4 @@
-import { StackActions } from '@react-navigation/native';
+import { StackActions } from '@react-navigation/routers';
 import { trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { outcomeOfUpload, uploadFileImage } from '#/api/fileUpload';

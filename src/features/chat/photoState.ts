@@ -47,7 +47,7 @@ export interface TakenPhoto {
 /** The product back end gives the key, the GraphQL back end a record. */
 export type StoredFile = { fileKey?: string } & Partial<FileRecord>;
 
-export interface PhotoImage {
+interface PhotoImage {
   /** Null until the picture is uploaded. */
   fileKey: string | null;
   link: string;

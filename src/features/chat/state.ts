@@ -80,7 +80,7 @@ declare module '#/store/store' {
 }
 
 /** One element of the socket's transmissions. */
-export interface SocketEnvelope {
+interface SocketEnvelope {
   /** The lowest builds that may show it. */
   build_version?: { ios?: number; android?: number };
   /** As JSON text. */

@@ -2,6 +2,7 @@ import { logout } from '#/auth/authSlice';
 import { messagingClients, pushChannels } from '#/platform/doubles/messaging';
 import { socketClients } from '#/platform/doubles/notificationSocket';
 import { chatPhone, envelopeOf } from '#/testing/chatTesting';
+import { settled } from '#/testing/localBackend';
 import { setOnline } from '#/testing/measurementsTesting';
 import { noticeChannelsOf } from '../../../local-backend/domains/chat';
 import { initChatChannel, refresh } from './chatSlice';
@@ -17,10 +18,10 @@ test('every element of a transmission counts, but for those of newer builds', as
   phone.say('hello');
   const notice = { patient: '1002', publisher: '503' };
   phone.socket().onMessage?.([envelopeOf(notice, { ios: 1e9 }), envelopeOf({ ...notice, type: 'ACK' })]);
-  await phone.rest();
+  await settled();
   expect(phone.shown()).toEqual([]);
   expect(phone.socket().onMessage?.([envelopeOf(notice), envelopeOf({ type: 'ACK' })])).toBe(true);
-  await phone.rest();
+  await settled();
   expect(phone.shown()).toEqual(['hello']);
 });
 
@@ -36,7 +37,7 @@ test.each(['TIMEOUT', 'AUTH_FAILED', 'failure'] as const)('after %s the messagin
   expect(pushChannels.get('push-token')).toEqual(['notices-1002']);
 
   listener?.connected();
-  await phone.rest();
+  await settled();
   const { payload: message, timestamp: timetoken } = phone.say('live');
   for (const _ of ['once', 'again']) listener?.message({ channel: 'care-team-1002', message, timetoken });
   expect(phone.shown()).toEqual(['missed meanwhile', 'live']);
@@ -49,12 +50,12 @@ test('sockets start three seconds apart, each ending the one before', async () =
   const phone = chatPhone();
   await phone.start();
   phone.dispatch(refresh());
-  await phone.rest();
+  await settled();
   expect(socketClients).toHaveLength(1);
   const later = Date.now() + 3000;
   const clock = jest.spyOn(Date, 'now').mockReturnValue(later);
   phone.dispatch(refresh());
-  await phone.rest();
+  await settled();
   clock.mockRestore();
   expect(socketClients.map(({ endedBy }) => endedBy)).toEqual(['BY_SELF', undefined]);
 });
@@ -77,7 +78,7 @@ test('a start-up that answers after the sign-out opens nothing', async () => {
   phone.backend.faults.add({ kind: 'delay', path: 'logout', milliseconds: 100 });
   phone.dispatch(initChatChannel());
   await phone.dispatch(logout());
-  await phone.rest();
+  await settled();
   expect([socketClients, phone.chat().initialized]).toEqual([[], false]);
 });
 
@@ -88,6 +89,6 @@ test('a chat that could not start does so when the network is back', async () =>
   await phone.start();
   expect(socketClients).toEqual([]);
   setOnline(phone.app, true);
-  await phone.rest();
+  await settled();
   expect([socketClients.length, phone.shown()]).toEqual([1, ['hello']]);
 });

@@ -1,5 +1,6 @@
 import type { EducationTip } from '#/api/records/educationRecords';
-import { onlineApp, reconnect, untilQuiet } from '#/testing/logsTesting';
+import { settled } from '#/testing/localBackend';
+import { onlineApp, reconnect } from '#/testing/logsTesting';
 import { reading, setOnline } from '#/testing/measurementsTesting';
 import { ARTICLES } from '../../../local-backend/content/articles';
 import { tipsOf } from '../../../local-backend/domains/tips';
@@ -16,7 +17,7 @@ test('scrolling twice on a slow line skips no page, and the saved list loads bes
   const { app, backend } = onlineApp(true, 'maria');
   const { dispatch, getState } = app.store;
   await dispatch(loadArticleCategories());
-  await untilQuiet(app);
+  await settled();
   backend.faults.add({ kind: 'delay', path: 'articles/search', milliseconds: 20 });
   await Promise.all([1, 2].map(() => dispatch(loadMoreArticlesByCategory('cat-for-you'))));
   expect(getState().education.articles['cat-for-you'].content).toHaveLength(ARTICLES.length);
@@ -26,7 +27,7 @@ test('scrolling twice on a slow line skips no page, and the saved list loads bes
   expect(getState().education.loadingArticles).toBe(true);
   await dispatch(loadSavedArticles());
   expect(makeSavedArticlesSelector()(getState()).activeArticles).toMatchObject([{ id }]);
-  await untilQuiet(app);
+  await settled();
 
   setOnline(app, false);
   const callback = jest.fn();
@@ -83,17 +84,17 @@ describe('tips', () => {
     for (const tip of tipsOf(patient)) tip.marked = null;
     const { id } = tipsOf(patient)[1];
     await dispatch(loadTipsFormServer());
-    await untilQuiet(app);
+    await settled();
     expect(pendingTipsSelector(getState())).toMatchObject([{ id }]);
 
     backend.faults.add({ kind: 'drop', path: 'editEducationTips' });
     dispatch(editTips({ id, marked: false, helpful: null }));
     dispatch(editTips({ id, marked: true, helpful: null }));
-    await untilQuiet(app);
+    await settled();
     expect(pendingTipsSelector(getState())).toHaveLength(1);
     backend.faults.clear();
     reconnect(app);
-    await untilQuiet(app);
+    await settled();
     expect(tipsOf(patient).map(({ marked }) => marked)).toEqual([false, true]);
     expect(pendingTipsSelector(getState())).toEqual([]);
   });

@@ -39,7 +39,7 @@ declare module '#/store/store' {
   }
 }
 
-export interface TipsState {
+interface TipsState {
   loading: boolean;
   lastLoadTime: number | null;
   tips: EducationTip[];
@@ -56,7 +56,7 @@ export interface TipsState {
   error?: unknown;
 }
 
-export const initialTipsState: TipsState = {
+const initialTipsState: TipsState = {
   loading: false,
   lastLoadTime: null,
   tips: [],

@@ -5,7 +5,8 @@ import { requestedPermissions, resetPermissions, setPermission } from '#/platfor
 import { Fitness, READ_STEPS } from '#/platform/fitness';
 import { playScene } from '#/platform/simulator/stage';
 import type { Thunk } from '#/store/store';
-import { onlineApp, reconnect, restarted, untilQuiet } from '#/testing/logsTesting';
+import { settled } from '#/testing/localBackend';
+import { onlineApp, reconnect, restarted } from '#/testing/logsTesting';
 import { setOnline } from '#/testing/measurementsTesting';
 import { readingsOf } from '../../../local-backend/readings';
 import { connectHealthPlatform } from './connectHealthPlatform';
@@ -21,7 +22,7 @@ async function walker(username: string, isHV = true) {
   const { app, backend, patient } = onlineApp(isHV, username);
   const run = async (work: Thunk<unknown>) => {
     app.store.dispatch(work);
-    await untilQuiet(app);
+    await settled();
   };
   const held = () => readingsOf(patient).list.filter(({ type }) => type === 'EXERCISE');
   held();
@@ -78,7 +79,7 @@ describe.each([true, false])('consent (product back end: %s)', (isHV) => {
     const next = restarted(app, 'exercise', 'carePlan');
     setOnline(next, true);
     next.store.dispatch(activateExerciseFeature(true));
-    await untilQuiet(next);
+    await settled();
     expect(days()).toEqual([1, 2, 3, 6]);
     expect(next.store.getState().exercise.unread).toEqual([]);
   });

@@ -2,7 +2,8 @@ import { shownAlerts } from '#/platform/doubles/alert';
 import { listFiles, putFile, removeFile } from '#/platform/doubles/files';
 import { CAMERA_FOLDER } from '#/platform/filePaths';
 import type { AppServices } from '#/store/services';
-import { onlineApp, reconnect, restarted, untilQuiet } from '#/testing/logsTesting';
+import { settled } from '#/testing/localBackend';
+import { onlineApp, reconnect, restarted } from '#/testing/logsTesting';
 import { setOnline } from '#/testing/measurementsTesting';
 import { mealsOf } from '../../../local-backend/domains/food';
 import { foodDiaryAllEntriesSelector, load, loadMore, uploadAndSubmitEntry } from './foodDiarySlice';
@@ -10,7 +11,7 @@ import { addOfflineFoodEntry, editFoodEntry, setNote, viewFoodEntry } from './fo
 import { mealQueue } from './mealQueue';
 
 async function sent(app: AppServices) {
-  await untilQuiet(app);
+  await settled();
   await app.store.dispatch(mealQueue.rest());
 }
 
@@ -100,7 +101,7 @@ test.each([
   setOnline(app, false);
   eat('soup');
   dispatch({ type });
-  await untilQuiet(app);
+  await settled();
   expect([waiting().length, (await listFiles(CAMERA_FOLDER)).length]).toEqual([count, count]);
 });
 
@@ -110,7 +111,7 @@ describe('the camera’s folder at start-up', () => {
     putFile(STRAY, new Uint8Array(1));
     const next = restarted(app, ...keys);
     next.store.dispatch({ type: 'APP::READY' });
-    await untilQuiet(next);
+    await settled();
     return (await listFiles(CAMERA_FOLDER)).map(({ path }) => path);
   }
 
@@ -166,7 +167,7 @@ describe('the form', () => {
     const { app, dispatch, getState } = diaryOf('maria');
     setOnline(app, false);
     await dispatch(editFoodEntry({ id: 'meal-1', note: 'rice', mealType: 'lunch' }));
-    await new Promise((resolve) => setTimeout(resolve, 5));
+    await settled();
     expect(shownAlerts.splice(0)).toMatchObject([{ message: 'Please check your network connection' }]);
     expect(getState().foodEntryForm.editing).toBe(false);
   });

@@ -1,4 +1,4 @@
-import { StackActions } from '@react-navigation/native';
+import { StackActions } from '@react-navigation/routers';
 import { trackWithProperties } from '#/analytics/client';
 import { EVENT_EDIT_FOOD_ENTRY_FAILED, EVENT_REFRESH_FOOD_DIARY_FAILED } from '#/analytics/events';
 import { canLoad, load } from '#/api/load';

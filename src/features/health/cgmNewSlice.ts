@@ -26,7 +26,7 @@ declare module '#/store/store' {
 }
 
 /** A share of yesterday's time, in percent. */
-export interface CgmMetric {
+interface CgmMetric {
   metricName: CgmMetricName;
   value: number;
 }
@@ -40,7 +40,7 @@ export interface CgmData {
   sumOfMetrics: number;
 }
 
-export interface CgmNewState extends Partial<CgmWindow> {
+interface CgmNewState extends Partial<CgmWindow> {
   /** Empty before the first load. */
   cgmData: Partial<CgmData>;
   loading: boolean;

@@ -46,7 +46,7 @@ export interface AppDownloadCheckState extends Omit<AppDownloadInfo, 'showPopUp'
   forceBlockerLogoUrl: string | null;
 }
 
-export const initialAppDownloadCheckState: AppDownloadCheckState = {
+const initialAppDownloadCheckState: AppDownloadCheckState = {
   loading: false,
   error: null,
   payload: null,

@@ -1,5 +1,5 @@
-import { delay } from '#/lib/utilities';
 import { NativeUtils } from '#/platform/nativeUtils';
+import { settled } from '#/testing/localBackend';
 import { phone, setOnline } from '#/testing/measurementsTesting';
 import { signedInApp } from '#/testing/signedInApp';
 import { feedbackOf } from '../../../local-backend/domains/configuration';
@@ -47,7 +47,7 @@ test.each([
   jest.spyOn(NativeUtils, 'openAppStore').mockImplementation(open);
   meeting(0);
   dispatch(promptAppRating());
-  await delay(0);
+  await settled();
   expect([isAsked(), state().isRejectOpenAppStore]).toEqual([goesOn, goesOn]);
 });
 
@@ -60,13 +60,15 @@ test('words wait for the network, outlast a failure and a restart, and arrive on
 
   backend.services.faults.add({ kind: 'drop', path: 'createFeedback' });
   setOnline(app, true);
-  while (!state().isRejectFeedback) await delay(10);
+  await settled();
+  expect(state().isRejectFeedback).toBe(true);
   expect(isAsked()).toBe(false);
 
   const next = signedInApp(false, 'maria', { appRating: { ...state(), submitting: true } });
   setOnline(next.app, true);
   next.app.store.dispatch({ type: 'APP::READY' });
-  while (next.app.store.getState().appRating.offlineRatingRequests.length > 0) await delay(10);
+  await settled();
+  expect(next.app.store.getState().appRating.offlineRatingRequests).toEqual([]);
   expect(feedbackOf(next.patient)).toEqual([
     { rating: 2, feedback: 'From the dialog' },
     { rating: 0, feedback: 'From the page' },
@@ -77,6 +79,6 @@ test('words from the feedback page leave the question open', async () => {
   const { dispatch, meeting, state, isAsked } = setUp();
   meeting(0);
   dispatch(uploadFeedback({ feedback: 'Thanks' }, false));
-  await delay(10);
+  await settled();
   expect([state().offlineRatingRequests, isAsked()]).toEqual([[], true]);
 });

@@ -64,7 +64,7 @@ export interface AppRatingState {
   videoMeetingCount: number;
 }
 
-export const initialAppRatingState: AppRatingState = {
+const initialAppRatingState: AppRatingState = {
   isAppRatingPrompted: false,
   isRejectOpenAppStore: false,
   isRejectAppRating: false,

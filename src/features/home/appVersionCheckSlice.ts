@@ -47,7 +47,7 @@ export interface AppVersionCheckState {
   upgradeInfo: AppVersionInfo;
 }
 
-export const initialAppVersionCheckState: AppVersionCheckState = {
+const initialAppVersionCheckState: AppVersionCheckState = {
   loading: false,
   isNeeded: false,
   upgradeFlag: false,

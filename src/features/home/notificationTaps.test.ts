@@ -3,12 +3,12 @@ import * as analytics from '#/analytics/client';
 import { initializePushNotificationAPI } from '#/api/pushNotifications';
 import { deliverNotification } from '#/platform/doubles/pushNotifications';
 import type { PlainAction } from '#/store/store';
+import { settled } from '#/testing/localBackend';
 import { signedInApp } from '#/testing/signedInApp';
 import { takingLogOf } from '../../../local-backend/domains/medications';
 import { hideNoticeDialog, updateMedicationLogRecord } from './medicationLog';
 
 const DOSE_TIME = new Date(2025, 5, 4, 8).getTime();
-const settled = () => new Promise((resolve) => setTimeout(resolve, 30));
 
 function setUp() {
   const signedIn = signedInApp(true, 'maria', { navService: { navMode: 'patient' } });

@@ -125,7 +125,7 @@ export interface NotificationsState {
   showNoticeDialog: boolean;
 }
 
-export const initialNotificationsState: NotificationsState = {
+const initialNotificationsState: NotificationsState = {
   registrationToken: null,
   scheduledLocalNotificationIds: {},
   timers: {},

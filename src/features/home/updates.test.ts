@@ -1,6 +1,6 @@
-import { delay } from '#/lib/utilities';
 import { APP_STORE_URL, NEW_APP_URL } from '#/platform/environments';
 import { NativeUtils } from '#/platform/nativeUtils';
+import { settled } from '#/testing/localBackend';
 import { phone, reading, setOnline, take } from '#/testing/measurementsTesting';
 import { successorApp } from '../../../local-backend/domains/configuration';
 import { latestApp } from '../../../local-backend/domains/devices';
@@ -19,7 +19,7 @@ describe('updates', () => {
     const check = async (release: Partial<ReturnType<typeof latestApp>>) => {
       Object.assign(latestApp(backend.services), release);
       await dispatch(checkMandatoryUpgrade());
-      await delay(30);
+      await settled();
     };
     return { backend, dispatch, state, check, opened: jest.spyOn(NativeUtils, 'openAppStore').mockResolvedValue(null) };
   }
@@ -73,9 +73,9 @@ describe('the successor app', () => {
 
   test.each([{ showBlocker: true }, { forceBlocker: true }])('%j: readings first, then the end', async (switches) => {
     const { dispatch, blocked, state } = setUp(switches);
-    await delay(30);
+    await settled();
     await dispatch(checkAppDownload());
-    await delay(30);
+    await settled();
     expect(blocked).toEqual([2]);
     expect(state().auth).toMatchObject({ isLoggedIn: false, blockerFlag: true });
     expect(state().appDownloadCheck.blockerTitle).toBe('Please move to the new Halvora app');
@@ -83,11 +83,12 @@ describe('the successor app', () => {
 
   test('a patient who signs out while the readings go leaves no blocker for the next', async () => {
     const { faults, dispatch, blocked, state } = setUp({ showBlocker: true });
-    await delay(30);
-    faults.add({ kind: 'delay', path: 'measurement', milliseconds: 60 });
+    await settled();
+    const release = faults.hold('measurement');
     const check = dispatch(checkAppDownload());
-    await delay(30);
+    await settled();
     dispatch({ type: 'AUTH::PROMISE_LOGOUT' });
+    release();
     await check;
     expect(blocked).toEqual([]);
     expect(state().appDownloadCheck.showAppBlocker).toBe(false);

@@ -1,20 +1,14 @@
 // What the food diary and the symptom log have in common: entries that wait on the phone, and pages of loaded ones.
+import type { EntryProgress } from '#/api/records/logRecords';
 import { createSelector } from '#/store/createSelector';
 import type { AppState } from '#/store/store';
 
 export const PAGE_SIZE = 10;
 
-export interface JournalEntry {
+export interface JournalEntry extends EntryProgress {
   id?: string;
   tempId?: string;
   createdAt: number;
-  submitting?: boolean;
-  /** It has gone out before, and may have arrived. */
-  tried?: boolean;
-  error?: { message: string } | null;
-  uploadJobId?: string | null;
-  loading?: boolean;
-  loadError?: unknown;
 }
 
 export interface PageData {

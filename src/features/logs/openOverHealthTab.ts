@@ -1,4 +1,4 @@
-import { StackActions } from '@react-navigation/native';
+import { StackActions } from '@react-navigation/routers';
 import type { NavigationHandle } from '#/navigation/navService';
 
 /** Opens a list with nothing but the health tab below it. */

@@ -120,7 +120,7 @@ export interface AppOnboardingState {
   showVitalGoalScrollIntroduction: boolean;
 }
 
-export const initialAppOnboardingState: AppOnboardingState = {
+const initialAppOnboardingState: AppOnboardingState = {
   data: [
     { id: 'OB_1', title: 'What is the program?', duration: '30 secs', completed: false },
     { id: 'OB_2', title: 'How to monitor my health?', duration: '2 mins', completed: false },

@@ -8,7 +8,7 @@ export const STATUS_EDIT = 3;
 /** Stands for an answer left empty when a filed screening is changed. */
 export const SKIPPED = 'SKIPPED';
 
-export type QuestionBlock = 'BG' | 'BP' | 'BO';
+type QuestionBlock = 'BG' | 'BP' | 'BO';
 
 export type QuestionId =
   | 'Q1_AREAS_OF_IMPROVEMENT'

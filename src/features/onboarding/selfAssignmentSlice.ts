@@ -30,7 +30,7 @@ export interface SelfAssignmentState {
   submitting: boolean;
 }
 
-export const initialSelfAssignmentState: SelfAssignmentState = {
+const initialSelfAssignmentState: SelfAssignmentState = {
   assignmentStatus: {},
   bean: NO_ANSWERS,
   submitted: false,

@@ -1,5 +1,5 @@
 import type { DynamicConfigs } from '#/api/mockApi';
-import { delay } from '#/lib/utilities';
+import { settled } from '#/testing/localBackend';
 import { signedInApp } from '#/testing/signedInApp';
 
 jest.mock('#/platform/environments', () => ({
@@ -25,7 +25,7 @@ async function enterPatientMode({ isHV = true, organization = '', answer }: Case
   });
   if (answer) jest.spyOn(api.mock, 'getSystemDynamicConfigs').mockReturnValue(answer);
   app.store.dispatch({ type: 'NAV_SERVICE::CHANGE_NAV_MODE', navMode: 'patient' });
-  await delay(5);
+  await settled();
   return app.store.getState().mock;
 }
 

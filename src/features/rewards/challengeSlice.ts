@@ -33,7 +33,7 @@ export interface ChallengeState {
   currentMonth: string;
 }
 
-export const initialChallengeState: ChallengeState = {
+const initialChallengeState: ChallengeState = {
   preTasksProgress: null,
   challengeProgress: {},
   removedFromHomePage: [],

@@ -61,7 +61,7 @@ export interface PointsState {
   isShowHealthPointsPop: boolean;
 }
 
-export const initialPointsState: PointsState = {
+const initialPointsState: PointsState = {
   points: 100,
   pointsList: [],
   loading: false,

@@ -68,7 +68,7 @@ interface LoadedList<Item> {
   loadError?: unknown;
 }
 
-export interface RedeemState {
+interface RedeemState {
   /** The rewards merged with the patient's redeems. */
   data: RewardItem[];
   redeemTemplates: LoadedList<RewardTemplate>;
@@ -81,7 +81,7 @@ export interface RedeemState {
   categories: RewardCategory[];
 }
 
-export const initialRedeemState: RedeemState = {
+const initialRedeemState: RedeemState = {
   data: [],
   redeemTemplates: { loading: false, lastLoadTime: null, data: [] },
   redeemList: { loading: false, lastLoadTime: null, data: [] },

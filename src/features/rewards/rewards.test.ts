@@ -1,5 +1,6 @@
 import { abandonOpenRequests } from '#/api/transport/openRequests';
-import { onlineApp, reconnect, untilQuiet } from '#/testing/logsTesting';
+import { settled } from '#/testing/localBackend';
+import { onlineApp, reconnect } from '#/testing/logsTesting';
 import { reading, setOnline } from '#/testing/measurementsTesting';
 import { balanceOf, redeemsOf } from '../../../local-backend/domains/rewards';
 import { getProgressDescription, getTaskStatus, tasksProgressesSelector } from './challengeRules';
@@ -11,7 +12,7 @@ async function store(isHV: boolean) {
   const { app, backend, patient } = onlineApp(isHV, 'maria');
   const { dispatch, getState } = app.store;
   await dispatch(loadRedeemTemplatesList());
-  await untilQuiet(app);
+  await settled();
   const plate = () => getState().redeem.data.find(({ title }) => title === 'The plate method')!;
   const callback = jest.fn();
   const redeem = () =>
@@ -26,16 +27,16 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
   const path = isHV ? 'hv/reward-redeem' : 'rewardRedeem';
 
   test('a redeem takes its points once, and its reward moves to the end of its group', async () => {
-    const { app, patient, dispatch, getState, redeem, callback } = await store(isHV);
+    const { patient, dispatch, getState, redeem, callback } = await store(isHV);
     const before = balanceOf(patient);
     await Promise.all([redeem(), redeem()]);
-    await untilQuiet(app);
+    await settled();
     expect(callback.mock.calls).toEqual([[{ error: null }]]);
     expect(getState().points.points).toBe(before - 80);
     expect(getState().points.pointsList[0]).toMatchObject({ type: 'VIRTUAL_CLASS', points: -80 });
 
     await dispatch(loadRedeemTemplatesList());
-    await untilQuiet(app);
+    await settled();
     expect(getRewardRedeemsGroupByCategory(getState())['Mini Nutrition Clips'].data).toMatchObject([
       { status: 'available' },
       { title: 'The plate method', status: 'redeemed', action: 'VIDEO' },
@@ -43,12 +44,12 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
   });
 
   test.each(['refuse', 'lose-answer'] as const)('after "%s" a second try ends with one redeem', async (kind) => {
-    const { app, backend, patient, redeem, callback, plate } = await store(isHV);
+    const { backend, patient, redeem, callback, plate } = await store(isHV);
     backend.faults.add({ kind, path, times: 1 });
     await redeem();
     expect(callback).toHaveBeenLastCalledWith({ error: 'Something went wrong!' });
     await redeem();
-    await untilQuiet(app);
+    await settled();
     expect(callback).toHaveBeenLastCalledWith({ error: null });
     expect(plate().status).toBe('redeemed');
     expect(redeemsOf(patient)).toHaveLength(1);
@@ -57,14 +58,14 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
   test('a survey answered off line counts as done, and goes out once', async () => {
     const { app, patient, dispatch, getState, redeem, plate } = await store(isHV);
     await redeem();
-    await untilQuiet(app);
+    await settled();
     const { id, parentTemplateId } = plate();
     setOnline(app, false);
     dispatch(submitSurvey(id, parentTemplateId, { status: 'CLOSED' }));
     dispatch(submitSurvey(id, parentTemplateId, { status: 'SUBMITTED' }));
     expect(getMicroClass(parentTemplateId)(getState())?.surveyDone).toBe(true);
     reconnect(app);
-    await untilQuiet(app);
+    await settled();
     expect(redeemsOf(patient)[0].survey).toMatchObject([{ status: 'CLOSED' }]);
     expect(getMicroClass(parentTemplateId)(getState())?.surveyDone).toBe(true);
   });
@@ -82,13 +83,13 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
 });
 
 test('an answer that comes after the sign-out tells nobody, and leaves no points behind', async () => {
-  const { app, backend, dispatch, getState, redeem, callback } = await store(true);
+  const { backend, dispatch, getState, redeem, callback } = await store(true);
   backend.faults.add({ kind: 'late-answer', path: 'hv/', milliseconds: 20 });
   const open = [redeem(), dispatch(getPatientReward()), dispatch(loadMonthlyPoints())];
   abandonOpenRequests();
   dispatch({ type: 'APP::LOGOUT_RESET' });
   await Promise.all(open);
-  await untilQuiet(app);
+  await settled();
   expect(callback).not.toHaveBeenCalled();
   expect(getState().points).toMatchObject({ points: 100, pointsList: [], monthlyPoints: {} });
   expect(getState().redeem).toMatchObject({ data: [], rewardRedeemSubmitting: false });

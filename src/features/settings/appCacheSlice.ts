@@ -38,7 +38,7 @@ export interface AppCacheState extends StorageSize {
   clearResult: string | null;
 }
 
-export const initialAppCacheState: AppCacheState = {
+const initialAppCacheState: AppCacheState = {
   calculating: false,
   clearingFiles: false,
   fileStorageSize: 0,

@@ -34,7 +34,7 @@ export interface AvatarState extends NewPicture {
   createdAt?: number;
 }
 
-export const initialAvatarState: AvatarState = {
+const initialAvatarState: AvatarState = {
   uri: null,
   submitting: false,
 };

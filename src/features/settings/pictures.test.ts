@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 import { fileExists, putFile, removeFile } from '#/platform/doubles/files';
 import { CAMERA_FOLDER } from '#/platform/filePaths';
+import { settled } from '#/testing/localBackend';
 import { signedInApp } from '#/testing/signedInApp';
 import { createTestApp } from '#/testing/testApp';
 import { profileOf } from '../../../local-backend/patientRecord';
@@ -73,7 +74,7 @@ describe.each(ROADS)('$key (product back end: $isHV)', ({ key, slice, isHV, prev
     dispatch({ type: 'APP::SESSION_EXPIRED_RESET' });
     const type = `FILE_UPLOAD::RESOLVE_${key === 'avatar' ? 'AVATAR' : 'INSURANCE_CARD'}_UPLOAD` as const;
     dispatch({ type, jobId: 'old', location: 'legacy', fileKey: 'old.jpg' });
-    await new Promise((resolve) => setTimeout(resolve, 100));
+    await settled();
     expect([await recorded(), picture().errorMessage, await fileExists(PHOTO.uri)]).toEqual([0, undefined, false]);
   });
 });

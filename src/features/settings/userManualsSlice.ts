@@ -18,7 +18,7 @@ export type ManualModel = (typeof MANUAL_MODELS)[number];
 /** The slice keeps no data. */
 export type UserManualsState = Record<string, never>;
 
-export const initialUserManualsState: UserManualsState = {};
+const initialUserManualsState: UserManualsState = {};
 
 let app: AppServices;
 

@@ -2,13 +2,13 @@ import * as analytics from '#/analytics/client';
 import { setPreferredLanguages } from '#/platform/doubles/localization';
 import { resetStorage } from '#/platform/doubles/storage';
 import { storage } from '#/platform/storage';
+import { settled } from '#/testing/localBackend';
 import { signedInApp } from '#/testing/signedInApp';
 import { createTestApp } from '#/testing/testApp';
 import { profileOf } from '../../../local-backend/patientRecord';
 import { editUserEmailAddress, fetchEmployeeAvatars, getPatientAssignees, loadUserProfile } from './userProfileSlice';
 
 const online = { netInfo: { isConnected: true } };
-const settled = () => new Promise((resolve) => setTimeout(resolve, 50));
 
 beforeEach(() => {
   resetStorage();

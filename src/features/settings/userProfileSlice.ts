@@ -72,7 +72,7 @@ export interface CareTeamAssignee extends PatientAssignee {
 }
 
 /** A member of the staff as the chat shows them. */
-export interface StaffMember {
+interface StaffMember {
   firstName: string;
   lastName: string;
   avatar: string | null;

@@ -1,10 +1,7 @@
 import { changeAppState } from '#/platform/doubles/foreground';
-import { useLocalBackend } from '#/testing/localBackend';
+import { settled, useLocalBackend } from '#/testing/localBackend';
 import { createTestApp } from '#/testing/testApp';
 import { auditTrail } from '../../../local-backend/domains/audit';
-
-/** Lets the request and its answer pass. */
-const settle = () => new Promise((resolve) => setTimeout(resolve, 20));
 
 const openApp = (signedIn: boolean, username?: string) => {
   const backend = useLocalBackend();
@@ -18,12 +15,12 @@ const openApp = (signedIn: boolean, username?: string) => {
 
 test('entering patient mode and every return to it are told to the back end, under one id for the run', async () => {
   const { app, entries } = openApp(true, 'maria');
-  await settle();
+  await settled();
   app.store.dispatch({ type: 'NAV_SERVICE::CHANGE_NAV_MODE', navMode: 'patient' });
-  await settle();
+  await settled();
   changeAppState('background');
   changeAppState('active');
-  await settle();
+  await settled();
 
   expect(entries).toHaveLength(2);
   const { audit, deviceInfo } = app.store.getState();
@@ -42,10 +39,10 @@ test('entering patient mode and every return to it are told to the back end, und
 test('nothing is told while nobody is signed in, or on entering guest mode', async () => {
   const { app, entries } = openApp(false);
   app.store.dispatch({ type: 'NAV_SERVICE::CHANGE_NAV_MODE', navMode: 'patient' });
-  await settle();
+  await settled();
   const other = openApp(true);
   other.app.store.dispatch({ type: 'NAV_SERVICE::CHANGE_NAV_MODE', navMode: 'guest' });
-  await settle();
+  await settled();
   expect([...entries, ...other.entries]).toEqual([]);
 });
 
@@ -53,7 +50,7 @@ test('a refused entry is kept as an error and shown to nobody', async () => {
   const { app, backend, entries } = openApp(true);
   backend.expireSessions();
   app.store.dispatch({ type: 'NAV_SERVICE::CHANGE_NAV_MODE', navMode: 'patient' });
-  await settle();
+  await settled();
   expect(entries).toEqual([]);
   expect(app.store.getState().audit).toMatchObject({ saving: false, saveError: expect.anything() });
 });

@@ -1,5 +1,6 @@
 import type { SymptomsWithSeverity } from '#/api/records/logRecords';
-import { onlineApp, reconnect, restarted, untilQuiet } from '#/testing/logsTesting';
+import { settled } from '#/testing/localBackend';
+import { onlineApp, reconnect, restarted } from '#/testing/logsTesting';
 import { setOnline } from '#/testing/measurementsTesting';
 import { symptomLogsOf } from '../../../local-backend/domains/symptoms';
 import { addOfflineSymptom, setAddedSymptomAndSeverity, setAddedSymptoms, viewSymptomItem } from './symptomFormSlice';
@@ -30,7 +31,7 @@ test('logs saved offline outlast a restart and go in order, with the time of sav
   const next = restarted(app, 'symptomLog');
   backend.faults.add({ kind: 'refuse', path: 'symptom-logs', times: 1 });
   setOnline(next, true);
-  await untilQuiet(next);
+  await settled();
   expect(arrived.map(({ symptomList }) => symptomList)).toEqual([
     [
       { symptom: 'NAUSEA', severity: 'SEVERE' },
@@ -41,25 +42,27 @@ test('logs saved offline outlast a restart and go in order, with the time of sav
   expect(arrived[0].createdAt).toBe('2017-07-14T02:40:00');
 
   reconnect(next);
-  await untilQuiet(next);
+  await settled();
   expect(arrived).toHaveLength(3);
 });
 
 test('a list that was read just before a log arrived does not take that log away', async () => {
   const { backend, dispatch, getState, save } = logOf('james');
-  backend.faults.add({ kind: 'late-answer', path: 'symptom-logs/list', milliseconds: 300 });
+  const release = backend.faults.hold('symptom-logs/list', 'answer');
   const loading = dispatch(load());
-  await new Promise((resolve) => setTimeout(resolve, 30));
+  await settled();
   await save({ RASH: 'MILD' });
+  await settled();
+  release();
   await loading;
   expect(symptomLogsAllEntriesSelector(getState())).toMatchObject([{ id: expect.any(String), symptoms: ['RASH'] }]);
 });
 
 test('the form takes the reloaded log, unless a new one is being entered by then', async () => {
-  const { app, dispatch, getState, arrived } = logOf('maria');
+  const { dispatch, getState, arrived } = logOf('maria');
   const [{ id, symptomList }] = arrived;
   dispatch(viewSymptomItem({ id }));
-  await untilQuiet(app);
+  await settled();
   expect(getState().symptomForm.symptoms).toEqual(symptomList);
 
   const reloading = dispatch(loadSingle(id));

@@ -1,11 +1,11 @@
 import { Platform } from 'react-native';
-import { delay } from '#/lib/utilities';
 import { shownAlerts } from '#/platform/doubles/alert';
 import { failBluetooth, setBluetoothState } from '#/platform/doubles/bluetoothState';
 import { setPreferredLanguages } from '#/platform/doubles/localization';
 import { setLocationServices } from '#/platform/doubles/locationProviders';
 import * as permissions from '#/platform/doubles/permissions';
 import { resetStorage, storage } from '#/platform/doubles/storage';
+import { settled } from '#/testing/localBackend';
 import { measuringPhone } from '#/testing/measureFormTesting';
 import type { VitalGroupName } from '#/vitals/measurementRecord';
 import { measureWithDevice } from './measureFormSlice';
@@ -112,7 +112,7 @@ describe('the jack meter needs the microphone', () => {
   test('refused for good, it sends the patient to the settings', async () => {
     permissions.setPermission('microphone', 'denied', 'blocked');
     expect(await phoneWith('QA7').start('BG')).toEqual([]);
-    await delay(5);
+    await settled();
     expect(shownAlerts.at(-1)).toMatchObject({ title: '“Halvora” Would Like to Access Your Microphone' });
   });
 
@@ -134,6 +134,6 @@ test.each([
   setPreferredLanguages([phoneLanguage]);
   const { app, form } = measuringPhone({ online: false });
   app.store.dispatch({ type: 'APP::READY' });
-  await delay(5);
+  await settled();
   expect(form().languageTag).toBe(expected);
 });

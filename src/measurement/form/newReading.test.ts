@@ -1,7 +1,8 @@
 import { resetStorage } from '#/platform/doubles/storage';
 import type { PlainAction } from '#/store/store';
+import { settled } from '#/testing/localBackend';
 import { bloodSugar, measuringPhone, nextTurns, pressure, restarted, setClock } from '#/testing/measureFormTesting';
-import { atRest, reading, take } from '#/testing/measurementsTesting';
+import { reading, take } from '#/testing/measurementsTesting';
 import type { ReadingGroupName } from '#/vitals/measurementRecord';
 import {
   backToHomePage,
@@ -129,7 +130,7 @@ describe('nothing of one reading reaches the next', () => {
     dispatch(saveNoteAndCloseManual(null, 'BP'));
     await measure('BP', pressure(124, 79));
     dispatch(submitNewMeasurement('BP'));
-    await atRest(app);
+    await settled();
 
     expect(stored).toHaveLength(3);
     expect(stored[0]).toMatchObject({ arrhythmia: true, symptom: { symptomType: 'HIGH_BP' } });
@@ -155,7 +156,7 @@ describe('nothing of one reading reaches the next', () => {
     dispatch(selectPeriodOfTheDay('AFTER_LUNCH'));
     expect(form()).toMatchObject({ hadInsulin: false, noteField: '', measuredAt: NOON });
     dispatch(submitNewMeasurement('BG'));
-    await atRest(app);
+    await settled();
     expect(stored).toMatchObject([
       { date: MORNING - 3_600_000, hadInsulin: true, user_notes: 'before the run' },
       { date: NOON, hadInsulin: false, beforeMeal: false, mealType: 'LUNCH' },

@@ -57,7 +57,7 @@ export const actions = createActions(
   'MEASURE_FORM',
 );
 
-export type FormModal = 'bg-meal-selection' | 'date-selection';
+type FormModal = 'bg-meal-selection' | 'date-selection';
 
 /** Some fields of a reading, or none while there is no reading. */
 export type PartialReading = Partial<MeasurementRecord>;
@@ -84,7 +84,7 @@ export type MedicationAnswer = boolean | undefined;
 
 export type SymptomsList = MeasurementRecord['symptomsList'];
 
-export interface TriageAnswer {
+interface TriageAnswer {
   hadMedicine: MedicationAnswer;
   /** After a critically high reading; false after a critically low one. */
   isHighTriage: boolean;

@@ -1,7 +1,8 @@
 import { delay } from '#/lib/utilities';
 import { resetStorage } from '#/platform/doubles/storage';
+import { settled } from '#/testing/localBackend';
 import { bloodSugar, measuringPhone, nextTurns, pressure } from '#/testing/measureFormTesting';
-import { atRest, reading, setOnline, take } from '#/testing/measurementsTesting';
+import { reading, setOnline, take } from '#/testing/measurementsTesting';
 import {
   backToHomePage,
   dismissSubmitFailedPopup,
@@ -39,13 +40,14 @@ async function showResult(options: Parameters<typeof measuringPhone>[0] = {}, re
 const AT_REST = { submitting: false, submitted: false, submitFailed: false };
 
 test('a reading is sent while its result shows, once, and knows its id then', async () => {
-  const { app, dispatch, flags, form, stored } = await showResult();
+  const { dispatch, flags, form, stored } = await showResult();
   expect(flags()).toEqual({ ...AT_REST, submitting: true });
   dispatch(submitNewMeasurement('BP'));
-  await atRest(app);
+  await settled();
   expect(flags()).toEqual({ ...AT_REST, submitted: true });
   expect(stored).toHaveLength(1);
   expect(form().cachedNewMeasurement.resultId).toBe(stored[0].id);
+  // The pop-up closes by itself.
   await delay(2050);
   expect(flags()).toEqual(AT_REST);
 });
@@ -55,31 +57,31 @@ test('offline the page stays free, and the reading goes out from it when the net
   expect(flags()).toEqual(AT_REST);
   setOnline(app, true);
   expect(flags()).toEqual({ ...AT_REST, submitting: true });
-  await atRest(app);
+  await settled();
   expect(flags()).toEqual({ ...AT_REST, submitted: true });
   expect(stored).toHaveLength(1);
 });
 
 test('"Try again" sends a refused reading, and frees the page where nothing can be sent', async () => {
   const { app, dispatch, flags, tempId, stored } = await showResult({}, 2);
-  await atRest(app);
+  await settled();
   expect(flags()).toEqual({ ...AT_REST, submitFailed: true });
   dispatch(retrySubmit('BP', tempId));
   expect(flags()).toEqual({ ...AT_REST, submitting: true });
-  await atRest(app);
+  await settled();
   expect(flags()).toEqual({ ...AT_REST, submitFailed: true });
 
   setOnline(app, false);
   dispatch(retrySubmit('BP', tempId));
   expect(flags()).toEqual(AT_REST);
   setOnline(app, true);
-  await atRest(app);
+  await settled();
   expect(stored).toHaveLength(1);
 });
 
 test('"Submit later" keeps the reading for the next start of the uploads', async () => {
-  const { app, dispatch, flags, waiting } = await showResult({}, 1);
-  await atRest(app);
+  const { dispatch, flags, waiting } = await showResult({}, 1);
+  await settled();
   dispatch(dismissSubmitFailedPopup());
   dispatch(backToHomePage('BP'));
   expect(flags()).toEqual(AT_REST);
@@ -87,20 +89,18 @@ test('"Submit later" keeps the reading for the next start of the uploads', async
 });
 
 test('an upload that ends after the patient went home shows on no other reading', async () => {
-  const { app, dispatch, flags, measure } = await showResult();
+  const { dispatch, flags, measure } = await showResult();
   dispatch(backToHomePage('BP'));
   await measure('BG', bloodSugar(110));
-  await atRest(app);
+  await settled();
   expect(flags()).toEqual(AT_REST);
 });
 
 test('a note written during the upload reaches the back end', async () => {
-  const { app, dispatch, stored } = await showResult();
+  const { dispatch, stored } = await showResult();
   dispatch(setNoteField('after the stairs', true));
   dispatch(switchToPreScreen());
-  await atRest(app);
-  await delay(20);
-  await atRest(app);
+  await settled();
   expect(stored).toEqual([expect.objectContaining({ user_notes: 'after the stairs' })]);
 });
 
@@ -146,15 +146,15 @@ test('the failure pop-up follows this reading alone, and goes with its success',
   take(app, reading('BP', 1));
   backend.faults.add({ kind: 'refuse', path: 'insert-from-app' });
   setOnline(app, true);
-  await atRest(app);
+  await settled();
   await measure('BP', pressure(190, 125));
   dispatch(submitNewMeasurement('BP'));
-  await atRest(app);
+  await settled();
   expect(form().submitFailed).toBe(true);
 
   backend.faults.clear();
   setOnline(app, false);
   setOnline(app, true);
-  await atRest(app);
+  await settled();
   expect(form()).toMatchObject({ submitted: true, submitFailed: false });
 });

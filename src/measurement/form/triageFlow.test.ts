@@ -1,6 +1,7 @@
 import { resetStorage } from '#/platform/doubles/storage';
+import { settled } from '#/testing/localBackend';
 import { measuringPhone, nextTurns, pressure, restarted, setClock } from '#/testing/measureFormTesting';
-import { atRest, reading, take } from '#/testing/measurementsTesting';
+import { reading, take } from '#/testing/measurementsTesting';
 import type { MeasurementRecord } from '#/vitals/measurementRecord';
 import {
   selectMedicationNew,
@@ -111,7 +112,7 @@ test('symptoms lead to help, and go to the care team in the order in which they 
     ['replace', 'MeasurementResultBp', undefined],
   ]);
   dispatch(submitNewMeasurement('BP'));
-  await atRest(app);
+  await settled();
   const symptom = { symptomType: 'HIGH_BP', bpSymptomList: ['NUMBNESS', 'CHEST_PAIN'] };
   expect(stored).toEqual([expect.objectContaining({ symptom, measureIndex: 1 })]);
   expect(stored[0].hadMedicine ?? undefined).toBeUndefined();
@@ -131,14 +132,14 @@ test('a patient who feels fine rests, and the next reading names the first one',
     ['replace', 'MeasurementResultBp', undefined],
   ]);
   dispatch(submitNewMeasurement('BP'));
-  await atRest(app);
+  await settled();
 
   jest.setSystemTime(NOW + 4 * MINUTE);
   expect((await measure('BP', pressure(182, 96))).screen).toEqual(['replace', ...SECOND_HIGH]);
   dispatch(switchToResultPage(false, true));
   expect(form()).toMatchObject({ triageLevel: 'TRIAGE_10_MIN', symptomType: 'HIGH_BP' });
   dispatch(submitNewMeasurement('BP'));
-  await atRest(app);
+  await settled();
   expect(stored[1]).toMatchObject({ measureIndex: 2, refMeasurementId: stored[0].id });
 });
 
@@ -160,11 +161,12 @@ describe('a critical reading whose triage was left', () => {
     expect(stored).toEqual([]);
 
     const again = restarted(app);
-    await atRest(again);
+    await settled();
     const symptom = { symptomType: 'HIGH_BP', bpSymptomList: ['CHEST_PAIN'] };
     expect(stored).toEqual([expect.objectContaining({ hadMedicine: true, symptom })]);
     expect(again.store.getState().measureForm.cachedNewMeasurement).toEqual({});
-    await atRest(restarted(again));
+    restarted(again);
+    await settled();
     expect(stored).toHaveLength(1);
   });
 

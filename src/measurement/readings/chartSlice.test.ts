@@ -1,6 +1,6 @@
 import { dayjs } from '#/i18n/dates';
-import { delay } from '#/lib/utilities';
 import type { AppState } from '#/store/store';
+import { settled } from '#/testing/localBackend';
 import { reading } from '#/testing/measurementsTesting';
 import { signedInApp } from '#/testing/signedInApp';
 import {
@@ -45,10 +45,11 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
 
   test('a period chosen during a load is loaded after it', async () => {
     const { dispatch, backend, series } = phone(isHV);
-    backend.faults.add({ kind: 'delay', path: isHV ? 'search' : 'userVitalTrends', milliseconds: 20, times: 1 });
+    const release = backend.faults.hold(isHV ? 'search' : 'userVitalTrends');
     const loading = dispatch(loadChartData('BP'));
-    await delay(1);
+    await settled();
     await dispatch(selectTimePeriod('BP', 'THREE_MONTH'));
+    release();
     await loading;
     expect(series('BP').loading).toBe(false);
     expect(series('BP').vitals.systolic.length).toBeGreaterThan(100);
@@ -72,7 +73,7 @@ test('the windows of the periods', async () => {
 
 test('a chart that is opened shows what was measured since the app started', async () => {
   const { app, dispatch, getState } = phone();
-  await delay(2);
+  await settled();
   const measuredAt = Date.now();
   await app.api?.measurement.submitMeasurement(reading('BP', measuredAt / 1000));
   await dispatch(openChart('BP'));

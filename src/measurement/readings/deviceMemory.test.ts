@@ -1,6 +1,7 @@
 import { OmronBridge } from '#/devices/omronBridge';
 import type { ScaleMemoryItem } from '#/devices/sessions/wl4/wl4State';
-import { atRest, phone, reading, setOnline, take } from '#/testing/measurementsTesting';
+import { settled } from '#/testing/localBackend';
+import { phone, reading, setOnline, take } from '#/testing/measurementsTesting';
 import {
   makeOfflineMeasurementsFromDeviceWithConvertedUnitSelector,
   makeOfflineMeasurementsFromDeviceWithConvertedUnitSelectorRevise,
@@ -70,7 +71,7 @@ test.each([
   expect(buffered()).toEqual(expected);
   expect(lists()).toMatchObject({ newDataTotalNumber: 0, skippedDataTotalNumber: left });
   setOnline(app, true);
-  await atRest(app);
+  await settled();
   expect(sent()).toHaveLength(expected.length);
 });
 
@@ -79,7 +80,7 @@ test('deselected weights are dropped, and what was sent isn’t offered again', 
   const { app, dispatch, sent, lists } = phoneWith(items);
   setOnline(app, true);
   dispatch(uploadAllExceptDeselected('HS', ['theirs']));
-  await atRest(app);
+  await settled();
   expect(sent()).toEqual([`HS ${Date.UTC(2026, 0, 1, 20) / 1000}`]);
   dispatch({ type: 'MEASURE_WITH_WL4::OFFLINE_MEASUREMENT_RESULT', vitalGroupName: 'HS', data: items });
   expect(lists().newData.flatMap(({ data }) => data.map(({ tempId }) => tempId))).toEqual(['theirs']);
@@ -108,11 +109,11 @@ test('an Omron monitor’s readings go out at once, before what waits, and once'
     },
   } as const;
   setOnline(app, true);
-  await atRest(app);
+  await settled();
   dispatch(transfer);
-  await atRest(app);
+  await settled();
   dispatch(transfer);
-  await atRest(app);
+  await settled();
   expect(sent()).toEqual(['BP 9', 'BP 1', 'BP 2']);
   expect(stored[2]).toMatchObject({
     arrhythmia: true,

@@ -1,6 +1,6 @@
-import { delay } from '#/lib/utilities';
 import type { AppServices } from '#/store/services';
-import { atRest, phone, reading, setOnline, take } from '#/testing/measurementsTesting';
+import { settled } from '#/testing/localBackend';
+import { phone, reading, setOnline, take } from '#/testing/measurementsTesting';
 import type { MeasurementRecord, ReadingGroupName } from '#/vitals/measurementRecord';
 import type { StoredReading } from '../../../local-backend/readings';
 import { submitNote } from './editQueues';
@@ -17,7 +17,7 @@ const noteOf = ({ store }: AppServices, group: ReadingGroupName) =>
 async function phoneWith(group: ReadingGroupName, isHV = true) {
   const one = phone({ isHV });
   take(one.app, reading(group, 1));
-  await atRest(one.app);
+  await settled();
   const [uploaded] = one.state()[group].measurements;
   return { ...one, uploaded };
 }
@@ -87,7 +87,7 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
       expect(stored[0]).not.toMatchObject(change);
 
       setOnline(app, true);
-      await atRest(app);
+      await settled();
       expect(stored).toEqual([expect.objectContaining(change)]);
       await app.store.dispatch(loadMeasurements(group, true));
       const { vitals, measuredAt } = state()[group].measurements[0];
@@ -99,13 +99,13 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
 
 test.each(EDITS)('a new %s while the reading is on its way reaches the back end', async (_, group, edit, change) => {
   const { app, backend, stored, waiting, state } = phone();
-  backend.faults.add({ kind: 'delay', path: '/measurement', milliseconds: 20, times: 1 });
+  const release = backend.faults.hold('/measurement');
   take(app, reading(group, 1));
-  await delay(1);
+  await settled();
   edit(app, waiting()[0]);
   expect(stored).toEqual([]);
-  await atRest(app);
-  await atRest(app);
+  release();
+  await settled();
   expect(stored).toEqual([expect.objectContaining(change)]);
   expect(state()).toMatchObject({ offlineNoteRequests: [], offlineMealTypeRequests: [], offlineMoodsRequests: [] });
 });
@@ -115,28 +115,29 @@ const writeNote = ({ store }: AppServices, { id, tempId, resultId }: Partial<Mea
 
 test('when the upload fails, the reading takes its latest note along', async () => {
   const { app, backend, stored } = phone();
-  backend.faults.add({ kind: 'delay', path: '/measurement', milliseconds: 20, times: 1 });
+  const release = backend.faults.hold('/measurement');
   backend.faults.add({ kind: 'drop', path: '/measurement', times: 1 });
   take(app, reading('BP', 1));
-  await delay(1);
+  await settled();
   writeNote(app, { tempId: 'BP 1' }, 'first');
-  await atRest(app);
+  release();
+  await settled();
   writeNote(app, { tempId: 'BP 1' }, 'second');
   setOnline(app, false);
   setOnline(app, true);
-  await atRest(app);
-  await atRest(app);
+  await settled();
   expect(stored).toEqual([expect.objectContaining({ user_notes: 'second' })]);
 });
 
 test('a note changed while the one before is on its way is sent as well', async () => {
   const { app, backend, stored, uploaded, dispatch } = await phoneWith('BP');
-  backend.faults.add({ kind: 'delay', path: '/measurement', milliseconds: 20, times: 1 });
+  const release = backend.faults.hold('/measurement');
   writeNote(app, uploaded, 'first');
   dispatch(submitNote());
-  await delay(1);
+  await settled();
   writeNote(app, uploaded, 'second');
-  await atRest(app);
+  release();
+  await settled();
   expect(stored[0]).toMatchObject({ user_notes: 'second' });
   expect(noteOf(app, 'BP')).toBe('second');
 });
@@ -145,7 +146,7 @@ test('a note that the back end refuses stays, and holds up no other', async () =
   const { app, backend, stored, state, dispatch } = phone();
   for (const time of [1, 2]) {
     take(app, reading('BP', time));
-    await atRest(app);
+    await settled();
   }
   const [second, first] = state().BP.measurements;
   backend.faults.add({ kind: 'refuse', path: `/measurement/${first.id}`, code: 404 });
@@ -174,12 +175,13 @@ test('a reading that isn’t there is edited nowhere', async () => {
 
 test('of two notes around an expired session the later one stays', async () => {
   const { app, backend, stored, uploaded, dispatch } = await phoneWith('BP');
-  backend.faults.add({ kind: 'late-answer', path: `/measurement/${uploaded.id}`, milliseconds: 200, times: 1 });
+  const release = backend.faults.hold(`/measurement/${uploaded.id}`, 'answer');
   writeNote(app, uploaded, 'first');
   const sending = dispatch(submitNote());
   dispatch({ type: 'APP::SESSION_EXPIRED_RESET' });
   await dispatch(loadMeasurements('BP', true));
   writeNote(app, uploaded, 'second');
+  release();
   await sending;
   expect(stored[0]).toMatchObject({ user_notes: 'second' });
 });

@@ -1,5 +1,5 @@
-import { delay } from '#/lib/utilities';
-import { atRest, phone, reading, setOnline, take } from '#/testing/measurementsTesting';
+import { settled } from '#/testing/localBackend';
+import { phone, reading, setOnline, take } from '#/testing/measurementsTesting';
 import { createTestApp } from '#/testing/testApp';
 import type { MissedMeasurement } from '#/vitals/measurementRecord';
 import { VITAL_GROUP_BG, VITAL_GROUP_BP, VITAL_GROUP_CGM, VITAL_GROUP_HS } from '#/vitals/vitalGroups';
@@ -37,7 +37,7 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
       for (let scrolls = 0; scrolls < 8; scrolls += 1) {
         if (scrolls === 1) {
           for (let count = 0; count < taken; count += 1) take(app, reading('BG', 900_000 + count));
-          await atRest(app);
+          await settled();
         }
         await dispatch(loadMore('BG'));
       }
@@ -62,7 +62,7 @@ test('a list whose first pages hold missed entries only goes on until it has a r
   const { patient, state, dispatch } = withHistory(130);
   for (const entry of readingsOf(patient).list.slice(25)) entry.severity = 'MISSED';
   await dispatch(loadMeasurements('BG'));
-  await delay(30);
+  await settled();
   expect(state().BG).toMatchObject({ loadingMore: false, pageInfo: { total: 130 } });
   expect(state().BG.measurements).toHaveLength(21);
 });
@@ -71,14 +71,14 @@ test('an empty list is asked for once more and no further', async () => {
   const { dispatch } = phone();
   const send = jest.spyOn(globalThis, 'fetch');
   await dispatch(loadMeasurements('TM'));
-  await delay(20);
+  await settled();
   expect(send).toHaveBeenCalledTimes(2);
 });
 
 test('a list is fresh for five minutes', async () => {
   const { dispatch, app } = phone();
   take(app, reading('BP', 1));
-  await atRest(app);
+  await settled();
   await dispatch(loadMeasurements('BP'));
   const send = jest.spyOn(globalThis, 'fetch');
   const now = Date.now();
@@ -99,7 +99,7 @@ test('a list is fresh for five minutes', async () => {
 test('a failed load keeps the list', async () => {
   const { app, backend, state, dispatch } = phone();
   take(app, reading('BP', 1));
-  await atRest(app);
+  await settled();
   backend.faults.add({ kind: 'refuse', path: 'search' });
   await dispatch(loadMeasurements('BP'));
   expect(state().BP).toMatchObject({ loading: false, loadError: expect.anything(), lastLoadTime: null });
@@ -109,7 +109,7 @@ test('a failed load keeps the list', async () => {
 test('a reload keeps what the next blood pressure is judged by', async () => {
   const { app, stored, state, dispatch } = phone();
   take(app, reading('BP', 1, { triageLevel: 'TRIAGE_10_MIN', measureIndex: 1 }));
-  await atRest(app);
+  await settled();
   expect(stored[0]).not.toHaveProperty('triageLevel');
   await dispatch(loadMeasurements('BP', true));
   expect(state().BP.measurements).toEqual([
@@ -119,16 +119,13 @@ test('a reload keeps what the next blood pressure is judged by', async () => {
 
 test('a reading that goes out while the list is loaded stays in it, once', async () => {
   const { app, backend, state, dispatch } = withHistory(60);
-  const { fetch } = backend;
   // The page is made before the reading comes, and arrives after.
-  globalThis.fetch = (async (...request: [RequestInfo, RequestInit]) => {
-    const answer = await fetch(new Request(...request));
-    if (String(request[0]).includes('search')) await delay(30);
-    return answer;
-  }) as typeof globalThis.fetch;
+  const release = backend.faults.hold('search', 'answer');
   const loading = dispatch(loadMeasurements('BG'));
-  await delay(10);
+  await settled();
   take(app, reading('BG', 900_000));
+  await settled();
+  release();
   await loading;
   expect(state().BG.measurements[0]).toMatchObject({ tempId: 'BG 900000', id: expect.any(String) });
   await dispatch(loadMore('BG'));
@@ -210,7 +207,7 @@ test('paging reaches the oldest entry after an upload', async () => {
   const { app, dispatch, state } = withHistory(51);
   await dispatch(loadMeasurements('BG'));
   take(app, reading('BG', 900_000));
-  await atRest(app);
+  await settled();
   await dispatch(loadMore('BG'));
   expect(state().BG.measurements.length + state().BG.missedMeasurements.length).toBe(52);
 });

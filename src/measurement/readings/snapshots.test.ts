@@ -1,10 +1,9 @@
 import { loginWithUsernamePassWord } from '#/api/authApi';
 import { parseAuthInfo } from '#/api/parsers/profileParsers';
 import { login, logout } from '#/auth/authSlice';
-import { delay } from '#/lib/utilities';
 import type { AppState } from '#/store/store';
-import { useLocalBackend } from '#/testing/localBackend';
-import { atRest, reading, setOnline, take } from '#/testing/measurementsTesting';
+import { settled, useLocalBackend } from '#/testing/localBackend';
+import { reading, setOnline, take } from '#/testing/measurementsTesting';
 import { createTestApp } from '#/testing/testApp';
 import { DEMO_PASSWORD } from '../../../local-backend/patients';
 import { readingsOf } from '../../../local-backend/readings';
@@ -18,9 +17,6 @@ beforeEach(() => {
   for (const method of ['log', 'warn'] as const) jest.spyOn(console, method).mockImplementation(() => {});
   for (const patient of backend.services.patients) readingsOf(patient).list.length = 0;
 });
-
-// What a sign-in has started goes on for a moment.
-afterEach(() => delay(30));
 
 /** What the back end holds of a patient: "BP 2". */
 const sentAs = (username: string) => {
@@ -50,7 +46,7 @@ const persisted = (state: AppState) =>
 test('two patients on one phone: each sees and sends their own readings, once', async () => {
   const { app, signIn, waiting, takeOffline, dispatch, getState } = startPhone();
   await signIn('maria');
-  await delay(10);
+  await settled();
   takeOffline(1, 2);
   dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_NOTE', tempId: 'BP 2', vitalGroupName: 'BP', note: 'tired' });
   await dispatch(logout());
@@ -59,17 +55,17 @@ test('two patients on one phone: each sees and sends their own readings, once', 
   expect(waiting()).toEqual([]);
   setOnline(app, true);
   take(app, reading('BP', 5));
-  await atRest(app);
+  await settled();
   expect([sentAs('maria'), sentAs('james')]).toEqual([[], ['BP 5']]);
   await dispatch(logout());
 
   await signIn('maria');
-  await atRest(app);
+  await settled();
   expect([sentAs('maria'), sentAs('james')]).toEqual([['BP 1', 'BP 2'], ['BP 5']]);
   expect(getState().measurements.BP.measurements).toHaveLength(2);
   await dispatch(logout());
   await signIn('maria');
-  await atRest(app);
+  await settled();
   expect(sentAs('maria')).toEqual(['BP 1', 'BP 2']);
   expect(getState().measurements.users.map(({ username }) => username)).toEqual([null, 'james', 'maria']);
 });
@@ -77,62 +73,59 @@ test('two patients on one phone: each sees and sends their own readings, once', 
 test('a failed programme load between two patients mixes nothing', async () => {
   const { app, signIn, waiting, takeOffline, dispatch, getState } = startPhone();
   await signIn('maria');
-  await delay(10);
+  await settled();
   takeOffline(1);
   await dispatch(logout());
   // Her reading is back in place when the load fails, and nobody is signed in then.
   backend.faults.add({ kind: 'refuse', path: 'enrolled-programs', times: 1 });
   await signIn('maria');
-  while (getState().auth.isLoggedIn) await delay(5);
+  await settled();
+  expect(getState().auth.isLoggedIn).toBe(false);
   expect(waiting()).toEqual(['BP 1']);
 
   setOnline(app, true);
   await signIn('james');
-  await atRest(app);
+  await settled();
   expect(waiting()).toEqual([]);
   expect([sentAs('maria'), sentAs('james')]).toEqual([[], []]);
   await dispatch(logout());
   await signIn('maria');
-  await atRest(app);
+  await settled();
   expect([sentAs('maria'), sentAs('james')]).toEqual([['BP 1'], []]);
 });
 
 test('the same patient’s live readings are never replaced by older ones', async () => {
   const first = startPhone();
   await first.signIn('maria');
-  await delay(10);
+  await settled();
   first.takeOffline(1);
   await first.dispatch(logout());
   await first.signIn('maria');
-  await delay(10);
+  await settled();
   first.takeOffline(2);
 
   // The app was closed while a sign-out waited for the back end.
   const stored = persisted(first.getState());
   const second = startPhone({ ...stored, auth: { ...stored.auth, isLoggedIn: false } });
   await second.signIn('maria');
-  await atRest(second.app);
+  await settled();
   expect(sentAs('maria').sort()).toEqual(['BP 1', 'BP 2']);
 });
 
 test('a sign-out during an upload doesn’t send the reading again', async () => {
   const { app, signIn, dispatch, waiting } = startPhone();
   await signIn('maria');
-  await delay(10);
-  const { fetch } = globalThis;
-  globalThis.fetch = (async (...request: Parameters<typeof fetch>) => {
-    const answer = await fetch(...request);
-    if (String(request[0]).includes('insert-from-app')) await delay(40);
-    return answer;
-  }) as typeof fetch;
+  await settled();
+  const release = backend.faults.hold('insert-from-app', 'answer');
   take(app, reading('BP', 1));
   await dispatch(logout());
   await signIn('james');
-  await delay(50);
+  release();
+  await settled();
   expect(sentAs('maria')).toEqual(['BP 1']);
   await dispatch(logout());
   await signIn('maria');
-  await atRest(app);
+  await settled();
   expect(waiting()).toEqual([]);
   expect([sentAs('maria'), sentAs('james')]).toEqual([['BP 1'], []]);
 });
@@ -140,7 +133,7 @@ test('a sign-out during an upload doesn’t send the reading again', async () =>
 test('an app that was killed in the middle of a change of patients keeps them apart', async () => {
   const { signIn, takeOffline, dispatch, getState } = startPhone();
   await signIn('maria');
-  await delay(10);
+  await settled();
   takeOffline(1);
   const before = persisted(getState());
   await dispatch(logout());
@@ -148,20 +141,20 @@ test('an app that was killed in the middle of a change of patients keeps them ap
   // The session had been written, the readings not yet.
   const again = startPhone({ auth: getState().auth, measurements: before.measurements });
   again.dispatch({ type: 'APP::READY' });
-  await atRest(again.app);
+  await settled();
   expect(again.waiting()).toEqual([]);
   await again.dispatch(logout());
   await again.signIn('maria');
-  await atRest(again.app);
+  await settled();
   expect([sentAs('maria'), sentAs('james')]).toEqual([['BP 1'], []]);
 });
 
 test('an expired session clears the lists and keeps what waits', async () => {
   const { app, signIn, takeOffline, dispatch, getState, waiting } = startPhone();
   await signIn('maria');
-  await delay(10);
+  await settled();
   take(app, reading('BP', 1));
-  await atRest(app);
+  await settled();
   takeOffline(2);
   const { users } = getState().measurements;
   dispatch({ type: 'APP::SESSION_EXPIRED_RESET' });
@@ -205,17 +198,21 @@ test.each(['before', 'after'])(
   async (when) => {
     const { app, signIn, dispatch } = startPhone();
     await signIn('maria');
-    backend.faults.add({ kind: 'late-answer', path: 'insert-from-app', milliseconds: 200, times: 1 });
+    const release = backend.faults.hold('insert-from-app', 'answer');
     // The late answer itself must name the reading.
     backend.faults.add({ kind: 'refuse', path: 'measurement/search' });
     take(app, reading('BP', 1));
     dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_NOTE', tempId: 'BP 1', vitalGroupName: 'BP', note: 'dizzy' });
-    await delay(20);
+    await settled();
     await dispatch(logout());
-    if (when === 'after') await delay(250);
+    if (when === 'after') release();
+    await settled();
     await signIn('maria');
-    await dispatch(uploadAllOfflineMeasurements());
-    await atRest(app);
+    const uploading = dispatch(uploadAllOfflineMeasurements());
+    await settled();
+    release();
+    await uploading;
+    await settled();
     expect(readingsOf(backend.services.patients[0]).list).toEqual([expect.objectContaining({ user_notes: 'dizzy' })]);
   },
 );

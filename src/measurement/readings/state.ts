@@ -76,7 +76,7 @@ export const actions = createActions(
 /** Readings and missed entries on a page of the back end's lists. */
 export const PAGE_SIZE = 50;
 
-export interface PageInfo {
+interface PageInfo {
   /** The GraphQL back end alone counts the pages. */
   lastPage?: number;
   /** Readings and missed entries that the back end holds. */

@@ -1,9 +1,9 @@
 import { sessionVault } from '#/auth/sessionVault';
-import { delay } from '#/lib/utilities';
 import { resetStorage } from '#/platform/doubles/storage';
 import { type Persistor, persistStore } from '#/store/persistence';
 import type { AppServices } from '#/store/services';
-import { atRest, phone, reading, setOnline, take } from '#/testing/measurementsTesting';
+import { settled } from '#/testing/localBackend';
+import { phone, reading, setOnline, take } from '#/testing/measurementsTesting';
 import { createTestApp } from '#/testing/testApp';
 import { type MeasurementRecord, READING_GROUPS } from '#/vitals/measurementRecord';
 import { makeNotSyncMeasurementSelector } from './selectors';
@@ -47,13 +47,13 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
     ] as const) {
       take(app, reading(group, time));
     }
-    await atRest(app);
+    await settled();
     expect(sent()).toEqual([]);
     expect(hasUnsyncedDataSelector(app.store.getState())).toBe(true);
     expect(isMissing(app.store.getState(), { vitalGroupName: 'BP' })).toBe(true);
 
     setOnline(app, true);
-    await atRest(app);
+    await settled();
     expect(sent()).toEqual(['BG 6', 'BP 2', 'BP 3', 'HS 1', 'PO 5', 'TM 4']);
     expect(requests.most).toBe(1);
     expect(waiting()).toEqual([]);
@@ -70,13 +70,13 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
     for (const time of [1, 2, 3]) take(app, reading('BP', time));
     backend.faults.add({ kind: 'refuse', path: isHV ? 'insert-from-app' : 'insertBP', times: 1 });
     setOnline(app, true);
-    await atRest(app);
+    await settled();
     expect(sent()).toEqual(['BP 2', 'BP 3']);
     expect(waiting()).toEqual([expect.objectContaining({ tempId: 'BP 1', attempts: 1, error: expect.anything() })]);
 
     setOnline(app, false);
     setOnline(app, true);
-    await atRest(app);
+    await settled();
     expect(sent()).toEqual(['BP 2', 'BP 3', 'BP 1']);
     expect(waiting()).toEqual([]);
   });
@@ -86,7 +86,7 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
     for (const time of [1, 2, 3]) take(app, reading('BG', time));
     backend.faults.add({ kind: 'drop', path: isHV ? '/measurement' : 'insertBG', times: 1 });
     setOnline(app, true);
-    await atRest(app);
+    await settled();
     expect(sent()).toEqual([]);
     expect(waiting().map(({ attempts }) => attempts)).toEqual([1, undefined, undefined]);
   });
@@ -94,13 +94,14 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
 
 test('a connection that comes back during a request starts another round', async () => {
   const { app, backend, sent } = phone();
-  backend.faults.add({ kind: 'delay', path: '/measurement', milliseconds: 30, times: 1 });
+  const release = backend.faults.hold('/measurement');
   backend.faults.add({ kind: 'drop', path: '/measurement', times: 1 });
   take(app, reading('HS', 1));
+  await settled();
   setOnline(app, false);
   setOnline(app, true);
-  await delay(40);
-  await atRest(app);
+  release();
+  await settled();
   expect(sent()).toEqual(['HS 1']);
 });
 
@@ -108,11 +109,13 @@ test('“Try again” during another upload sends the reading after it', async (
   const { app, backend, dispatch, sent } = phone();
   backend.faults.add({ kind: 'refuse', path: '/measurement', times: 1 });
   take(app, reading('BP', 1));
-  await atRest(app);
-  backend.faults.add({ kind: 'delay', path: '/measurement', milliseconds: 20, times: 1 });
+  await settled();
+  const release = backend.faults.hold('/measurement');
   take(app, reading('HS', 2));
+  await settled();
   dispatch(submitMeasurement('BP', 'BP 1'));
-  await atRest(app);
+  release();
+  await settled();
   expect(sent()).toEqual(['HS 2', 'BP 1']);
 });
 
@@ -132,7 +135,7 @@ test('an expired session refuses one reading, not all', async () => {
   for (const time of [1, 2, 3]) take(app, reading('BP', time));
   backend.expireSessions();
   setOnline(app, true);
-  await atRest(app);
+  await settled();
   expect(waiting().map(({ attempts }) => attempts)).toEqual([1, undefined, undefined]);
 });
 
@@ -164,10 +167,10 @@ describe('after the app was killed', () => {
       dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_NOTE', tempId: 'BP 1', vitalGroupName: 'BP', note: 'dizzy' });
     };
     const again = await killAfter(app, act, false);
-    await atRest(again);
+    await settled();
     expect(hasUnsyncedDataSelector(again.store.getState())).toBe(true);
     setOnline(again, true);
-    await atRest(again);
+    await settled();
     expect(stored).toEqual([expect.objectContaining({ date: 1000, user_notes: 'dizzy' })]);
     expect(hasUnsyncedDataSelector(again.store.getState())).toBe(false);
   });
@@ -175,8 +178,8 @@ describe('after the app was killed', () => {
   test('a reading whose upload was cut off goes out by itself on a phone that stays online', async () => {
     const { app, backend, sent } = phone();
     backend.faults.add({ kind: 'drop', path: 'insert-from-app', times: 1 });
-    const again = await killAfter(app, () => take(app, reading('BP', 1)), true);
-    await atRest(again);
+    await killAfter(app, () => take(app, reading('BP', 1)), true);
+    await settled();
     expect(sent()).toEqual(['BP 1']);
   });
 });
@@ -221,7 +224,7 @@ test.each([
   const { app, waiting } = phone({ online: false });
   take(app, reading(group, 1, { vitals }));
   setOnline(app, true);
-  await atRest(app);
+  await settled();
   expect(waiting()).toHaveLength(isTaken ? 0 : 1);
 });
 
@@ -231,7 +234,7 @@ test('a direct upload starts at once or not at all', async () => {
   expect(dispatch(submitMeasurement('TM', 'TM 1'))).toBeUndefined();
   setOnline(app, true);
   expect(dispatch(submitMeasurement('TM', 'TM 1'))).toBeUndefined();
-  await atRest(app);
+  await settled();
   expect(sent()).toEqual(['TM 1']);
   expect(dispatch(submitMeasurement('TM', 'TM 1'))).toBeUndefined();
 });
@@ -241,12 +244,12 @@ describe.each([true, false])('an upload whose answer was lost, with the product 
     const one = phone({ isHV });
     one.backend.faults.add({ kind: 'lose-answer', path: isHV ? '/measurement' : 'insert', times: 1 });
     take(one.app, taken);
-    await atRest(one.app);
+    await settled();
     expect([one.stored.length, one.waiting().length]).toEqual([1, 1]);
     const comeBack = async (to: 'the network' | 'the foreground' = 'the network') => {
       if (to === 'the foreground') one.dispatch({ type: 'APP_STATE::APP_CAME_TO_FOREGROUND' });
       else for (const isOnline of [false, true]) setOnline(one.app, isOnline);
-      await atRest(one.app);
+      await settled();
       expect(one.waiting()).toEqual([]);
     };
     return { ...one, comeBack };

@@ -4,6 +4,7 @@ import { type AddressSuggestion, addressOf, type SuggestedAddress } from '#/api/
 import { formatPhoneNumber } from '#/auth/phoneNumberFormat';
 import { PillButton } from '#/components/buttons/PillButton';
 import { BottomSheet } from '#/components/dialogs/BottomSheet';
+import { FittedText } from '#/components/FittedText';
 import { Icon } from '#/components/icons/Icon';
 import { ChoiceRow } from '#/components/inputs/ChoiceRow';
 import { ScrollView } from '#/components/ScrollView';
@@ -75,9 +76,9 @@ export function StatePicker({ value, onChange, style }: StatePickerProps) {
         onPress={() => setOpen(true)}
         style={[styles.box, styles.picker, { height: f18.lineHeight + 20 }, style]}
       >
-        <Text numberOfLines={1} style={[value ? styles.value : styles.placeholder, styles.chosen, f18]}>
+        <FittedText numberOfLines={1} font={f18} style={[value ? styles.value : styles.placeholder, styles.chosen]}>
           {value || t('State')}
-        </Text>
+        </FittedText>
         <Icon name="chevron-down" size={20} color={Colors.secondaryText} />
       </TouchableOpacity>
       <BottomSheet
@@ -129,7 +130,7 @@ const styles = StyleSheet.create({
   value: { color: Colors.text },
   placeholder: { color: Colors.secondaryText },
   picker: { flexDirection: 'row', alignItems: 'center' },
-  chosen: { flex: 1 },
+  chosen: { flex: 1, alignSelf: 'center' },
   list: {
     position: 'absolute',
     left: 0,

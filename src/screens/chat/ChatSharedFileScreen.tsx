@@ -108,7 +108,7 @@ export function ChatSharedFileScreen({ route }: ScreenProps<'ChatSharedFile'>) {
 const styles = StyleSheet.create({
   page: { flex: 1 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 60, paddingRight: 16 },
-  titles: { flex: 1 },
+  titles: { flex: 1, paddingVertical: 6 },
   words: { color: 'white', textAlign: 'center' },
   title: { fontWeight: 'bold' },
   body: { justifyContent: 'center', backgroundColor: 'black' },

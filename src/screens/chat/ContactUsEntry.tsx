@@ -35,4 +35,6 @@ export function ContactUsEntry() {
   );
 }
 
-const styles = StyleSheet.create({ inHeader: { marginHorizontal: 0, paddingLeft: 6 } });
+const styles = StyleSheet.create({
+  inHeader: { marginHorizontal: 0 },
+});

@@ -9,6 +9,7 @@ import { openedAddresses, resetAddresses } from '#/platform/doubles/openAddress'
 import { requestedPermissions, resetPermissions } from '#/platform/doubles/permissions';
 import { openChat, renderIn } from '#/testing/chatScreenTesting';
 import { chatPhone } from '#/testing/chatTesting';
+import { settled } from '#/testing/localBackend';
 import { ChatEntryCard } from '../readings/ChatEntryCard';
 import { getDefaultAvatar } from './bubbles/AvatarChatComponent';
 import { dateDelimiterLabel } from './bubbles/BubbleFrame';
@@ -22,17 +23,17 @@ afterEach(() => jest.restoreAllMocks());
 
 const offline = (stored = {}) => chatPhone({ online: false, stored });
 
-const visitElsewhere = async ({ rest }: ReturnType<typeof chatPhone>) => {
+const visitElsewhere = async () => {
   for (const route of ['ViewFoodEntry', 'Chat'] as const) {
     act(() => onRouteChanged(route));
-    await act(rest);
+    await act(settled);
   }
 };
 
 test('what another page hands over is queued once, however often the chat is returned to', async () => {
   const phone = offline();
   openChat(phone.app, { commentFoodLog: { foodLogId: 'meal-1' }, symptomLog: { tempId: 'temp-1' }, fileUpload: null });
-  await visitElsewhere(phone);
+  await visitElsewhere();
   expect(phone.chat().offlineMessageRequests.map(({ payload }) => payload.type)).toEqual([
     'commentFoodLog',
     'symptomLog',
@@ -44,12 +45,12 @@ test('the draft is kept, a deleted one is gone, and the next patient inherits no
   const field = () => screen.getByPlaceholderText('Your message');
   const view = openChat(phone.app);
   fireEvent.changeText(field(), 'half a thought');
-  await visitElsewhere(phone);
+  await visitElsewhere();
   expect(field().props.value).toBe('half a thought');
 
   fireEvent.changeText(field(), '');
   expect(screen.queryByText('SEND')).toBeNull();
-  await visitElsewhere(phone);
+  await visitElsewhere();
   expect(field().props.value).toBe('');
 
   fireEvent.changeText(field(), 'private');
@@ -69,13 +70,13 @@ test('Android explains the contacts at the first visit only, and leads to the se
   Object.assign(phone.getState().authorityStatus, { writeContactsStatus: 'denied' });
   openChat(phone.app);
   await screen.findByText('Got it');
-  await visitElsewhere(phone);
+  await visitElsewhere();
   expect(screen.queryByText('Got it')).toBeNull();
 
   fireEvent.press(screen.getByLabelText('Share'));
   expect(screen.queryByText('Blood Sugar Data')).toBeNull();
   fireEvent.press(screen.getByText('Photo'));
-  await act(phone.rest);
+  await act(settled);
   expect([requestedPermissions, openedAddresses]).toEqual([['camera'], ['settings']]);
 });
 

@@ -1,19 +1,32 @@
 import { StyleSheet, View } from 'react-native';
 import { PillButton } from '#/components/buttons/PillButton';
+import { TextLink } from '#/components/buttons/TextLink';
+import { FittedText } from '#/components/FittedText';
 import { DeviceSearchIndicator } from '#/components/loading/DeviceSearchIndicator';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import type { Candidate } from '#/devices/addDeviceSlice';
 import { DEVICE_DESCRIPTIONS } from '#/devices/knowledgeBase';
 import { t } from '#/i18n/translator';
-import { Advice, Headline, TextLink } from './DeviceParts';
+import { Advice, Headline } from './DeviceParts';
 import { DevicePicture } from './knowledgeBasePictures';
 
 const ScanLink = ({ onPress }: { onPress: () => void }) => (
-  <TextLink label="Or scan code to add device" onPress={onPress} style={styles.bottomLink} />
+  <TextLink underlined label={t('Or scan code to add device')} onPress={onPress} style={styles.link} />
 );
+
+/** Large text leaves it little room above the link. */
+function Radar() {
+  const isCramped = useIsCramped();
+  return (
+    <View style={[styles.middle, isCramped && styles.tight]}>
+      <DeviceSearchIndicator {...(isCramped && { width: 90, height: 90 })} />
+    </View>
+  );
+}
 
 interface SearchingViewProps {
   forScale: boolean;
@@ -30,9 +43,7 @@ export const SearchingView = ({ forScale, onScan }: SearchingViewProps) => (
         <Advice text="Ensure your device is close to your phone" />
       </>
     )}
-    <View style={styles.middle}>
-      <DeviceSearchIndicator />
-    </View>
+    <Radar />
     <ScanLink onPress={onScan} />
   </ScrollView>
 );
@@ -46,10 +57,8 @@ interface NoDeviceViewProps {
 export const NoDeviceView = ({ onCharge, onScan }: NoDeviceViewProps) => (
   <ScrollView contentContainerStyle={styles.view}>
     <Headline title="Can’t find device?" description="Make sure device charged" />
-    <TextLink label="How to charge device?" onPress={onCharge} />
-    <View style={styles.middle}>
-      <DeviceSearchIndicator />
-    </View>
+    <TextLink underlined label={t('How to charge device?')} onPress={onCharge} style={styles.link} />
+    <Radar />
     <ScanLink onPress={onScan} />
   </ScrollView>
 );
@@ -89,6 +98,7 @@ interface DeviceListProps {
 
 export function DeviceList({ candidates, onSelect, onAdd }: DeviceListProps) {
   const { f16, f18 } = useFontStyle();
+  const isCramped = useIsCramped();
   const chosen = candidates.find(({ selected }) => selected);
   return (
     <>
@@ -102,10 +112,12 @@ export function DeviceList({ candidates, onSelect, onAdd }: DeviceListProps) {
             style={[styles.row, selected && styles.selectedRow]}
             onPress={() => onSelect(bluetoothMac)}
           >
-            <DevicePicture model={model} size={72} />
+            <DevicePicture model={model} size={isCramped ? 44 : 72} />
             <View style={styles.rowTexts}>
               <Text style={[styles.label, f16]}>{t('Device ID:')}</Text>
-              <Text style={[styles.address, f18]}>{bluetoothMac}</Text>
+              <FittedText numberOfLines={1} font={f18} style={styles.address}>
+                {bluetoothMac}
+              </FittedText>
             </View>
           </TouchableOpacity>
         ))}
@@ -122,7 +134,8 @@ export function DeviceList({ candidates, onSelect, onAdd }: DeviceListProps) {
 const styles = StyleSheet.create({
   view: { flexGrow: 1, gap: 16, paddingTop: 32, paddingBottom: 12 },
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 4, paddingVertical: 20 },
-  bottomLink: { marginBottom: 8 },
+  tight: { paddingVertical: 0 },
+  link: { marginHorizontal: 20, marginBottom: 8 },
   title: { color: Colors.title, fontWeight: 'bold', textAlign: 'center' },
   subtitle: { color: Colors.secondaryText, textAlign: 'center' },
   footer: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 20 },
@@ -138,7 +151,7 @@ const styles = StyleSheet.create({
     borderColor: '#D5DBE2',
   },
   selectedRow: { margin: 0, borderWidth: 3, borderColor: Colors.mainColor },
-  rowTexts: { flexShrink: 1 },
+  rowTexts: { flex: 1 },
   label: { color: Colors.secondaryText },
   address: { color: Colors.mainColor, fontWeight: 'bold' },
 });

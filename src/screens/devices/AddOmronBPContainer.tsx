@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import { CLICK_ADD_DEVICE_ON_NEW_DEVICE_PAGE, CLICK_CANCEL_ON_NEW_DEVICE_PAGE } from '#/analytics/events';
 import { PillButton } from '#/components/buttons/PillButton';
+import { TextLink } from '#/components/buttons/TextLink';
 import { Text } from '#/components/Text';
 import { addDevice, fieldChange, goBack } from '#/devices/deviceFormSlice';
 import { monitorIn, OmronBridge, type OmronEvent } from '#/devices/omronBridge';
@@ -12,7 +13,6 @@ import { t } from '#/i18n/translator';
 import { onDeviceEvent } from '#/platform/deviceEvents';
 import { GuidePage } from '#/screens/measure/shared/guideParts';
 import { useAppDispatch } from '#/store/useStore';
-import { TextLink } from './DeviceParts';
 import { FormRow } from './FormRow';
 import { DevicePicture } from './knowledgeBasePictures';
 import { BluetoothSign, PairingScreen, PairingSign, useInstructionStyles } from './omronPictures';
@@ -72,7 +72,11 @@ function PairingView({ scan }: { scan: () => void }) {
       ) : (
         <>
           <PairingScreen />
-          <TextLink label="Need help finding the pairing button on your device?" onPress={() => setShowsButton(true)} />
+          <TextLink
+            underlined
+            label={t('Need help finding the pairing button on your device?')}
+            onPress={() => setShowsButton(true)}
+          />
         </>
       )}
     </GuidePage>
@@ -100,7 +104,7 @@ function FoundView({ bluetoothMac, addDevice }: { bluetoothMac: string; addDevic
       </View>
       <View style={styles.buttons}>
         <PillButton label={t('Add Device')} onPress={add} />
-        <TextLink label="Cancel" onPress={cancel} />
+        <TextLink underlined label={t('Cancel')} onPress={cancel} />
       </View>
     </GuidePage>
   );

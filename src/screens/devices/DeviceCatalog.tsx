@@ -132,7 +132,7 @@ const styles = StyleSheet.create({
     borderColor: '#D5DBE2',
   },
   selectedRow: { margin: 0, borderWidth: 2, borderColor: Colors.mainColor },
-  texts: { flexShrink: 1 },
+  texts: { flex: 1 },
   title: { color: Colors.bodyText, fontWeight: 'bold' },
   subtitle: { color: Colors.secondaryText },
   selectedText: { color: 'black' },

@@ -9,6 +9,7 @@ import {
   PROPERTIES_FAILED_REASON,
 } from '#/analytics/events';
 import { PillButton } from '#/components/buttons/PillButton';
+import { TextLink } from '#/components/buttons/TextLink';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { MessageModalBody } from '#/components/dialogs/MessageModalBody';
 import { CoachMark } from '#/components/hints/CoachMark';
@@ -21,7 +22,6 @@ import { descriptionOfModel } from '#/devices/userDevicesRegistry';
 import { cancelAddDeviceIntroduction } from '#/features/onboarding/appOnboardingSlice';
 import { t } from '#/i18n/translator';
 import { useAppDispatch, useAppState } from '#/store/useStore';
-import { TextLink } from './DeviceParts';
 import { FormRow } from './FormRow';
 import { DevicePicture } from './knowledgeBasePictures';
 
@@ -95,7 +95,7 @@ export function NewDevicePage() {
               onSubmitEditing={Keyboard.dismiss}
               editable={form.editableFields.includes('bluetoothMac')}
               placeholder={t('Type here')}
-              placeholderTextColor="#8A9096"
+              placeholderTextColor={Colors.secondaryText}
               autoCapitalize="characters"
               autoCorrect={false}
               returnKeyType="done"
@@ -106,7 +106,7 @@ export function NewDevicePage() {
         <View style={styles.buttons}>
           {showAddDeviceIntroduction && addDeviceIntroductionStatus === 0 && <CoachMark text="Add_device_9" />}
           <PillButton label={t('Add Device')} onPress={add} />
-          <TextLink label="Cancel" onPress={cancel} />
+          <TextLink underlined label={t('Cancel')} onPress={cancel} />
         </View>
       </ScrollView>
       {isInvalid && (

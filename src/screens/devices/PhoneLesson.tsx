@@ -7,7 +7,7 @@ const LESSON_TIME = 3600;
 const SCREEN = { width: 132, height: 208 };
 const SWITCH_ON = '#34A853';
 
-export type Lesson = 'swipeDown' | 'swipeUp' | 'toggle';
+type Lesson = 'swipeDown' | 'swipeUp' | 'toggle';
 
 interface PhoneLessonProps {
   lesson: Lesson;

@@ -6,13 +6,14 @@ import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { CustomListRow } from '#/components/CustomListRow';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
+import { PopupCard } from '#/components/dialogs/PopupCard';
 import { FittedText } from '#/components/FittedText';
 import { AutoDisappear } from '#/components/hints/AutoDisappear';
 import { CoachMark } from '#/components/hints/CoachMark';
 import { TutorialPromptBubble } from '#/components/hints/TutorialPromptBubble';
 import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
-import { Colors, DefaultStyles } from '#/components/theme/theme';
+import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { type DefaultDevices, type NewDevice, titleOfModel, type UserDevice } from '#/devices/userDevicesRegistry';
 import type { AppOnboardingState } from '#/features/onboarding/appOnboardingSlice';
@@ -108,14 +109,13 @@ export function UserDevicesPage(props: UserDevicesPageProps) {
 }
 
 function Greeting({ model }: { model: string }) {
-  const { f18 } = useFontStyle();
   const text = t('You’ve successfully added the xxx in your App!').replace('xxx', () => titleOfModel(model) ?? model);
   return (
-    <View style={styles.greeting}>
-      <Icon name="iconFace_BigSmile" size={72} color={Colors.mainColor} />
-      <Text style={DefaultStyles.textHeader}>{t('Great!')}</Text>
-      <Text style={[styles.greetingText, f18]}>{text}</Text>
-    </View>
+    <PopupCard
+      picture={<Icon name="iconFace_BigSmile" size={72} color={Colors.mainColor} />}
+      title={t('Great!')}
+      text={text}
+    />
   );
 }
 
@@ -152,15 +152,5 @@ const styles = StyleSheet.create({
   detail: { color: Colors.secondaryText },
   empty: { padding: 32, color: Colors.secondaryText, textAlign: 'center' },
   footer: { paddingHorizontal: 20, paddingTop: 12, paddingBottom: 20 },
-  greeting: {
-    alignItems: 'center',
-    gap: 12,
-    width: '80%',
-    maxWidth: 360,
-    padding: 28,
-    borderRadius: 16,
-    backgroundColor: 'white',
-  },
-  greetingText: { color: Colors.bodyText, textAlign: 'center' },
   notice: { position: 'absolute', left: 20, right: 20, bottom: MARK_BOTTOM, borderRadius: 12 },
 });

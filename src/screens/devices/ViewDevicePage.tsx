@@ -9,12 +9,14 @@ import {
   PROPERTIES_DEVICE_TYPE,
 } from '#/analytics/events';
 import { isDischarged } from '#/auth/careStatus';
+import { PillButton } from '#/components/buttons/PillButton';
+import { TextLink } from '#/components/buttons/TextLink';
 import { ConfirmModalBody } from '#/components/dialogs/ConfirmModalBody';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { AutoDisappear } from '#/components/hints/AutoDisappear';
 import { CoachMark } from '#/components/hints/CoachMark';
 import { ScrollView } from '#/components/ScrollView';
-import { Text, TouchableOpacity } from '#/components/Text';
+import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { removeDevice } from '#/devices/deviceFormSlice';
@@ -24,7 +26,6 @@ import { cancelRemoveDeviceIntroduction } from '#/features/onboarding/appOnboard
 import { t } from '#/i18n/translator';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import type { VitalGroupName } from '#/vitals/measurementRecord';
-import { TextLink } from './DeviceParts';
 import { FormRow } from './FormRow';
 import { DevicePicture } from './knowledgeBasePictures';
 import { GROUP_LOOKS, GroupIcon } from './vitalGroupLooks';
@@ -36,7 +37,7 @@ interface DefaultRowProps {
 }
 
 function DefaultRow({ group, isDefault, onSet }: DefaultRowProps) {
-  const { f16, f18 } = useFontStyle();
+  const { f16 } = useFontStyle();
   if (isDefault) {
     return (
       <View style={styles.defaultRow}>
@@ -45,11 +46,7 @@ function DefaultRow({ group, isDefault, onSet }: DefaultRowProps) {
       </View>
     );
   }
-  return (
-    <TouchableOpacity role="button" style={styles.setDefault} onPress={onSet}>
-      <Text style={[styles.setDefaultText, f18]}>{t('Set As Default Device')}</Text>
-    </TouchableOpacity>
-  );
+  return <PillButton label={t('Set As Default Device')} look="outlined" onPress={onSet} />;
 }
 
 /** One of the patient's devices. */
@@ -107,7 +104,7 @@ export function ViewDevicePage() {
               <CoachMark text="Remove_Device_4" bottom="100%" />
             </AutoDisappear>
           )}
-          {!isDischarge && <TextLink label="Remove Device" onPress={askToRemove} />}
+          {!isDischarge && <TextLink underlined label={t('Remove Device')} onPress={askToRemove} />}
         </View>
       </ScrollView>
       <DimmedModal visible={showModal}>
@@ -131,14 +128,4 @@ const styles = StyleSheet.create({
   defaults: { gap: 12, padding: 20 },
   defaultRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 12 },
   defaultText: { flexShrink: 1, color: Colors.title },
-  setDefault: {
-    alignItems: 'center',
-    paddingVertical: 12,
-    paddingHorizontal: 16,
-    borderWidth: 1.5,
-    borderRadius: 100,
-    borderColor: Colors.mainColor,
-    backgroundColor: 'white',
-  },
-  setDefaultText: { color: Colors.mainColor, fontWeight: 'bold' },
 });

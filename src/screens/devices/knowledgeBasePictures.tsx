@@ -1,6 +1,7 @@
 import type { ReactElement, ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import Svg, { Circle, Ellipse, G, Path, Rect, Text as SvgText } from 'react-native-svg';
+import { FONT_FAMILY } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import type { DescribedModel } from '#/devices/knowledgeBase';
 
@@ -26,7 +27,7 @@ interface DigitsProps {
 }
 
 const Digits = ({ x, y, size, color = INK.dark, text }: DigitsProps) => (
-  <SvgText x={x} y={y} fontSize={size} fontWeight="bold" fill={color} textAnchor="middle">
+  <SvgText x={x} y={y} fontSize={size} fontFamily={FONT_FAMILY} fontWeight="bold" fill={color} textAnchor="middle">
     {text}
   </SvgText>
 );

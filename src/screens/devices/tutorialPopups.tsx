@@ -11,6 +11,7 @@ import { Spinner } from '#/components/loading/Spinner';
 import { Text } from '#/components/Text';
 import { Colors, isIPhoneX } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { t } from '#/i18n/translator';
 import { NativeUtils } from '#/platform/nativeUtils';
 import { openAppSettings } from '#/platform/openAddress';
@@ -73,17 +74,19 @@ interface BlockedNoticeProps {
 
 /** Says what the phone withholds, and offers the lesson. */
 function BlockedNotice({ picture, text, link, onWatch, onSkip }: BlockedNoticeProps) {
-  const { f20 } = useFontStyle();
+  const { f16, f20 } = useFontStyle();
+  // The question must be seen with its answers.
+  const isCramped = useIsCramped();
   return (
     <PopupCard
-      picture={picture}
+      picture={!isCramped && picture}
       text={text}
       buttons={[
         { label: t('OK'), color: LINK_BLUE, onPress: onWatch },
         { label: link, color: LINK_BLUE, onPress: onSkip },
       ]}
     >
-      <Text style={[styles.question, f20]}>{t('Do not know how to set access')}</Text>
+      <Text style={[styles.question, isCramped ? f16 : f20]}>{t('Do not know how to set access')}</Text>
     </PopupCard>
   );
 }

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
 import { RefreshButton } from '#/components/buttons/RefreshButton';
 import { useTrailingEdge } from '#/components/buttons/useTrailingEdge';
+import { FittedText } from '#/components/FittedText';
 import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -48,7 +49,11 @@ export function ExerciseHistoryList() {
       <View style={[styles.row, styles.head]}>
         <Text style={[styles.date, styles.title, f16]}>{t('Date')}</Text>
         <Text style={[styles.steps, styles.title, f16]}>{t('Steps')}</Text>
-        <Text style={[styles.met, styles.title, f16]}>{t('Goal Met')}</Text>
+        <View style={styles.met}>
+          <FittedText font={f16} style={[styles.title, styles.centred]}>
+            {t('Goal Met')}
+          </FittedText>
+        </View>
       </View>
       <FlatList
         role="list"
@@ -71,8 +76,9 @@ const styles = StyleSheet.create({
   head: { paddingVertical: 10, backgroundColor: Colors.header },
   day: { borderBottomWidth: 1, borderColor: Colors.divider },
   date: { width: '40%' },
-  steps: { width: '33%', textAlign: 'center' },
-  met: { width: '27%', alignItems: 'center', textAlign: 'center' },
+  steps: { width: '28%', textAlign: 'center' },
+  met: { width: '32%', alignItems: 'center' },
+  centred: { textAlign: 'center' },
   title: { color: 'white', fontWeight: 'bold' },
   text: { color: Colors.text },
 });

@@ -12,6 +12,7 @@ import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { loadSingle, uploadAndSubmitEntry } from '#/features/food/foodDiarySlice';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
@@ -51,10 +52,11 @@ function Comment({ text, commentedBy, commentedAt }: FoodComment) {
 
 function Detail({ label, value }: { label: string; value: string }) {
   const { f16 } = useFontStyle();
+  const isCramped = useIsCramped();
   return (
-    <View style={styles.detail}>
+    <View style={!isCramped && styles.detail}>
       <Text style={[styles.strong, f16]}>{t(label)}</Text>
-      <Text style={[styles.text, styles.value, f16]}>{value}</Text>
+      <Text style={[styles.text, !isCramped && styles.value, f16]}>{value}</Text>
     </View>
   );
 }
@@ -140,8 +142,15 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   content: { paddingBottom: 24 },
   banner: { padding: 10, color: Colors.bodyText, textAlign: 'center', backgroundColor: Colors.divider },
-  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  headText: { paddingHorizontal: 20, paddingVertical: 10, color: Colors.secondaryText, fontWeight: 'bold' },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'flex-end' },
+  headText: {
+    flexGrow: 1,
+    flexShrink: 1,
+    paddingHorizontal: 20,
+    paddingVertical: 10,
+    color: Colors.secondaryText,
+    fontWeight: 'bold',
+  },
   card: { gap: 14, paddingHorizontal: 20, paddingVertical: 14, backgroundColor: 'white' },
   comment: { gap: 2, paddingTop: 12, borderTopWidth: 1, borderColor: Colors.divider },
   ask: { paddingTop: 16 },

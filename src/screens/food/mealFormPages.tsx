@@ -145,8 +145,8 @@ export function FoodNoteTextInputPage() {
         style={[styles.field, styles.note, f18]}
       />
       <View style={styles.bar}>
-        <PillButton compact look="outlined" label={t('Cancel')} onPress={form.switchToPreScreen} />
-        <PillButton compact label={t('Done')} onPress={done} />
+        <PillButton look="outlined" label={t('Cancel')} onPress={form.switchToPreScreen} style={styles.half} />
+        <PillButton label={t('Done')} onPress={done} style={styles.half} />
       </View>
       {!isAndroid() && <KeyboardSpacer />}
     </View>
@@ -171,5 +171,6 @@ const styles = StyleSheet.create({
   footnote: { textAlign: 'center' },
   editor: { flex: 1, padding: 20, backgroundColor: 'white' },
   field: { flex: 1, paddingVertical: 10, textAlignVertical: 'top' },
-  bar: { flexDirection: 'row', justifyContent: 'space-between', paddingTop: 10 },
+  bar: { flexDirection: 'row', gap: 12, paddingTop: 10 },
+  half: { flex: 1, paddingHorizontal: 4 },
 });

@@ -2,10 +2,12 @@ import { type ImageStyle, type StyleProp, StyleSheet, View } from 'react-native'
 import type { UploadJob } from '#/api/fileUpload';
 import type { FoodDiaryEntry, FoodMeal } from '#/api/records/logRecords';
 import { CacheImage } from '#/components/CacheImage';
+import { FittedText } from '#/components/FittedText';
 import { Icon } from '#/components/icons/Icon';
-import { Text } from '#/components/Text';
+
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { t } from '#/i18n/translator';
 import { useAppState } from '#/store/useStore';
 
@@ -34,18 +36,25 @@ export const MealPicture = ({ uri, style, resizeMode = 'cover', onError }: MealP
   </View>
 );
 
-export const MealThumbnail = ({ images }: Pick<FoodDiaryEntry, 'images'>) => (
-  <MealPicture uri={images?.[0]?.thumbnailLink} resizeMode="contain" style={styles.thumbnail} />
-);
+export function MealThumbnail({ images }: Pick<FoodDiaryEntry, 'images'>) {
+  const side = useIsCramped() ? 56 : 80;
+  return (
+    <MealPicture
+      uri={images?.[0]?.thumbnailLink}
+      resizeMode="contain"
+      style={{ width: side, height: side, borderRadius: 6 }}
+    />
+  );
+}
 
 function Status({ icon, color, text }: { icon: string; color: string; text: string }) {
   const { f14 } = useFontStyle();
   return (
     <View style={styles.status}>
       <Icon name={icon} size={18} color={color} />
-      <Text numberOfLines={1} style={[styles.statusText, f14]}>
+      <FittedText numberOfLines={1} font={f14} style={styles.statusText}>
         {text}
-      </Text>
+      </FittedText>
     </View>
   );
 }
@@ -88,8 +97,8 @@ export function MealState({ id, rating, error, uploadJobId }: MealStateProps) {
 const styles = StyleSheet.create({
   picture: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden', backgroundColor: Colors.background },
   whole: { position: 'absolute', width: '100%', height: '100%' },
-  thumbnail: { width: 80, height: 80, borderRadius: 6 },
+
   status: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  statusText: { flexShrink: 1, color: Colors.secondaryText },
+  statusText: { flex: 1, alignSelf: 'center', color: Colors.secondaryText },
   stars: { flexDirection: 'row', gap: 2 },
 });

@@ -1,17 +1,20 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { timeEvent, track } from '#/analytics/client';
 import { EVENT_SHOWED_APP_RATING_DIALOG, TIME_EVENT_ON_APP_RATING_DIALOG } from '#/analytics/events';
 import { ScrollView } from '#/components/ScrollView';
 import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { cancelPolling } from '#/features/carePlan/consentForm';
 import { pendingTipsSelector } from '#/features/education/tipsSlice';
 import { loadSupportedGroups } from '#/features/health/healthLoading';
 import { checkAppDownload } from '#/features/home/appDownloadCheckSlice';
 import { appRatingSelector } from '#/features/home/appRatingSlice';
 import { checkMandatoryUpgrade } from '#/features/home/appVersionCheckSlice';
+import { onceDrawn } from '#/features/home/onceDrawn';
 import { getPatientAssignees } from '#/features/settings/userProfileSlice';
 import { nextTurn } from '#/lib/nextTurn';
 import { NativeUtils } from '#/platform/nativeUtils';
@@ -40,16 +43,14 @@ function useLoads() {
   const dispatch = useAppDispatch();
   const groups = useAppState(supportedGroups);
 
-  const loadReadings = useEffectEvent(() => nextTurn(() => dispatch(loadSupportedGroups())));
+  const loadReadings = useEffectEvent(() => nextTurn(() => dispatch(onceDrawn(loadSupportedGroups()))));
   useEffect(() => {
     if (groups) loadReadings();
   }, [groups]);
 
   useFocusEffect(
     useCallback(() => {
-      dispatch(getPatientAssignees());
-      dispatch(checkMandatoryUpgrade());
-      dispatch(checkAppDownload());
+      dispatch(onceDrawn(getPatientAssignees(), checkMandatoryUpgrade(), checkAppDownload()));
     }, [dispatch]),
   );
 }
@@ -74,6 +75,18 @@ function useLifecycle() {
   }, []);
 }
 
+const HEADER_HEIGHT = 282;
+const TAB_BAR_HEIGHT = 70;
+const FEWEST_LINES = 9;
+
+/** A header that stayed in its place would leave the cards a mere slit, so it scrolls with them. */
+function useIsLow(customized: boolean) {
+  const { width, height } = useWindowDimensions();
+  const { f16 } = useFontStyle();
+  const header = customized ? 0.64 * width + 190 : HEADER_HEIGHT;
+  return height - header - TAB_BAR_HEIGHT < FEWEST_LINES * f16.lineHeight;
+}
+
 function Home() {
   useLifecycle();
   useLoads();
@@ -87,36 +100,40 @@ function Home() {
   );
   const { top } = useSafeAreaInsets();
   const notices = useRefusalNotices();
+  const isLow = useIsLow(customized);
+  const isStacked = useIsCramped();
+
+  const header = (
+    <View style={[{ paddingTop: customized ? top : 0 }, compact && styles.fill]}>
+      <HeaderGround />
+      <View style={compact ? styles.centred : styles.start}>
+        <StartMeasurementCard {...notices} />
+      </View>
+      {customized && (
+        <View style={[styles.contacts, isStacked && styles.stacked, compact && styles.contactsAtBottom]}>
+          <View style={!isStacked && styles.chat}>
+            <Place section={HEADER_CHAT} {...notices} />
+          </View>
+          <CallUsComponent wide={isStacked} />
+        </View>
+      )}
+      <View style={giftPlace(customized, top)}>
+        <Place section={GIFT} {...notices} />
+      </View>
+    </View>
+  );
 
   return (
     <View style={styles.page}>
-      <View style={[{ paddingTop: customized ? top : 0 }, compact && styles.fill]}>
-        <HeaderGround />
-        <View style={compact ? styles.centred : styles.start}>
-          <StartMeasurementCard {...notices} />
-        </View>
-        {customized && (
-          <View style={[styles.contacts, compact && styles.contactsAtBottom]}>
-            <View style={styles.chat}>
-              <Place section={HEADER_CHAT} {...notices} />
-            </View>
-            <CallUsComponent />
-          </View>
-        )}
-        <View style={giftPlace(customized, top)}>
-          <Place section={GIFT} {...notices} />
-        </View>
-      </View>
+      {(compact || !isLow) && header}
       {!compact && (
-        <ScrollView
-          keyboardShouldPersistTaps="handled"
-          overScrollMode="never"
-          contentContainerStyle={styles.content}
-          bounces={false}
-        >
-          {SECTIONS.map((section) => (
-            <Place key={section.name} section={section} {...notices} />
-          ))}
+        <ScrollView keyboardShouldPersistTaps="handled" overScrollMode="never" bounces={false}>
+          {isLow && header}
+          <View style={[styles.content, isTester && styles.clearOfTester]}>
+            {SECTIONS.map((section) => (
+              <Place key={section.name} section={section} {...notices} />
+            ))}
+          </View>
         </ScrollView>
       )}
       {isTester && (
@@ -139,11 +156,13 @@ export const HomePage = () => (
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   fill: { flex: 1 },
-  start: { paddingTop: 60, minHeight: 282 },
+  start: { paddingTop: 60, minHeight: HEADER_HEIGHT },
   centred: { flex: 1, justifyContent: 'center' },
   contacts: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingBottom: 15 },
+  stacked: { flexDirection: 'column', alignItems: 'stretch' },
   contactsAtBottom: { paddingBottom: 30 },
   chat: { flex: 1, maxWidth: '60%' },
   content: { gap: 16, paddingTop: 20, paddingBottom: 100 },
+  clearOfTester: { paddingBottom: 160 },
   tester: { position: 'absolute', right: 16, bottom: 96 },
 });

@@ -5,6 +5,7 @@ import { Text, TouchableOpacity } from '#/components/Text';
 import { testTag } from '#/components/testTag';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { t } from '#/i18n/translator';
 import { useAppState } from '#/store/useStore';
 import type { VitalGroupName } from '#/vitals/measurementRecord';
@@ -36,7 +37,9 @@ export function VitalStartButton(props: VitalStartButtonProps) {
   const customized = useAppState((state) => state.functionality.customized);
   const { f20, f22 } = useFontStyle();
   const { icon, color, title } = LOOKS[vitalGroup];
-  const pill = customized ? { height: f20.fontSize + 20, paddingHorizontal: 28 } : styles.standardPill;
+  // Large words leave less room around them inside the disc.
+  const large = useIsCramped() ? { icon: 44, gap: 4, padding: 16 } : { icon: 60, gap: 12, padding: 28 };
+  const pill = customized ? { height: f20.fontSize + 20, paddingHorizontal: large.padding } : styles.standardPill;
 
   return (
     <TouchableOpacity
@@ -50,9 +53,9 @@ export function VitalStartButton(props: VitalStartButtonProps) {
       {vitalGroup === 'CGM' && !customized ? (
         <SensorBrand />
       ) : (
-        <Icon name={icon} size={customized ? 60 : 40} color={active ? color : Colors.disabledColor} />
+        <Icon name={icon} size={customized ? large.icon : 40} color={active ? color : Colors.disabledColor} />
       )}
-      <View style={customized ? styles.title : styles.standardTitle}>
+      <View style={customized ? [styles.title, { marginVertical: large.gap }] : styles.standardTitle}>
         <FittedText
           numberOfLines={customized ? 1 : 2}
           font={customized ? f22 : styles.standardText}
@@ -82,7 +85,7 @@ function SensorBrand() {
 
 const styles = StyleSheet.create({
   button: { alignItems: 'center', justifyContent: 'center', backgroundColor: 'white' },
-  title: { alignSelf: 'stretch', paddingHorizontal: 20, marginVertical: 12 },
+  title: { alignSelf: 'stretch', paddingHorizontal: 20 },
   titleText: { color: Colors.title, fontWeight: 'bold', textAlign: 'center' },
   standardTitle: { alignSelf: 'stretch', justifyContent: 'center', height: 56, paddingHorizontal: 16 },
   standardText: { fontSize: 20, lineHeight: 24 },

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { trackWithProperties } from '#/analytics/client';
 import { CLICK_START_ON_ONBOARDING_TUTORIAL_PAGE, PROPERTIES_TUTORIAL_TYPE } from '#/analytics/events';
 import { PillButton } from '#/components/buttons/PillButton';
+import { FittedText } from '#/components/FittedText';
 import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -118,7 +119,9 @@ export function OnboardingTutorialsScreen({ route }: ScreenProps<'OnboardingTuto
           <View style={styles.rows}>
             {rows.map(({ label, start }) => (
               <View key={label} style={styles.row}>
-                <Text style={[styles.label, f16]}>{t(label)}</Text>
+                <FittedText font={f16} style={styles.label}>
+                  {t(label)}
+                </FittedText>
                 <PillButton
                   compact
                   look="outlined"
@@ -151,6 +154,6 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
     backgroundColor: 'white',
   },
-  label: { flex: 1, color: Colors.title, fontWeight: 'bold' },
-  start: { maxWidth: '50%', paddingHorizontal: 20 },
+  label: { flex: 1, alignSelf: 'center', color: Colors.title, fontWeight: 'bold' },
+  start: { maxWidth: '50%', paddingHorizontal: 16 },
 });

@@ -11,20 +11,24 @@ interface AnnotationRowProps {
   description?: string;
   /** Stands for an empty description. */
   placeholder?: string;
+  /** Stands there too, but asks for something, and so is not pale. */
+  hint?: string;
   onPress: () => void;
 }
 
 /** What the patient says about a reading; a tap opens the page that changes it. */
-export function AnnotationRow({ title, action, description, placeholder, onPress }: AnnotationRowProps) {
+export function AnnotationRow({ title, action, description, placeholder, hint, onPress }: AnnotationRowProps) {
   const { f16, f18 } = useFontStyle();
-  const text = description || placeholder;
+  const text = description || hint || placeholder;
   return (
     <TouchableOpacity role="button" onPress={onPress} style={styles.row}>
       <View style={styles.head}>
         <Text style={[styles.title, f18]}>{t(title)}</Text>
         {action && <Text style={[styles.action, f16]}>{`${t(action)} ›`}</Text>}
       </View>
-      {text ? <Text style={[styles.description, f16, !description && styles.placeholder]}>{text}</Text> : null}
+      {text ? (
+        <Text style={[styles.description, f16, !description && (hint ? styles.hint : styles.placeholder)]}>{text}</Text>
+      ) : null}
     </TouchableOpacity>
   );
 }
@@ -41,8 +45,9 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  title: { flexShrink: 1, color: Colors.text, fontWeight: 'bold' },
-  action: { color: Colors.mainColor, fontWeight: 'bold' },
+  title: { flex: 1, color: Colors.text, fontWeight: 'bold' },
+  action: { flexShrink: 0, color: Colors.mainColor, fontWeight: 'bold' },
   description: { color: Colors.secondaryText },
+  hint: { fontStyle: 'italic' },
   placeholder: { color: '#B2B2B2', fontStyle: 'italic' },
 });

@@ -1,5 +1,6 @@
 import { Children, type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { Card } from '#/components/layout/Card';
 import { Carousel, type CarouselHandle } from '#/components/media/Carousel';
 
 const PEEK_DURATION = 350;
@@ -34,7 +35,7 @@ export function CardCarousel({ peekAfter, onCardChange, children }: CardCarousel
     <Carousel ref={pager} dots={{ style: styles.dots }} onRest={rest}>
       {Children.toArray(children).map((card, index) => (
         <View key={index} style={styles.place}>
-          <View style={styles.card}>{card}</View>
+          <Card style={styles.card}>{card}</Card>
         </View>
       ))}
     </Carousel>
@@ -43,15 +44,6 @@ export function CardCarousel({ peekAfter, onCardChange, children }: CardCarousel
 
 const styles = StyleSheet.create({
   place: { flexGrow: 1, paddingHorizontal: 15, paddingTop: 16, paddingBottom: 12 },
-  card: {
-    flex: 1,
-    borderRadius: 12,
-    backgroundColor: 'white',
-    shadowColor: '#000',
-    shadowOffset: { width: 0, height: 2 },
-    shadowOpacity: 0.08,
-    shadowRadius: 6,
-    elevation: 2,
-  },
+  card: { flex: 1, padding: 0 },
   dots: { height: 7 },
 });

@@ -29,6 +29,7 @@ export function ChatEntryCard(props: ChatEntryCardProps) {
   const [showPermissionBlockedModal, setBlocked] = useState(false);
   const isTold = useModalTurn(showPermissionBlockedModal);
   const closePermissionBlockedModal = () => setBlocked(false);
+  const faces = getAvatarsToShow(patientAssignees);
   const badge = { minWidth: f20.lineHeight, minHeight: f20.lineHeight };
 
   return (
@@ -45,9 +46,9 @@ export function ChatEntryCard(props: ChatEntryCardProps) {
             <AppLogo size={48} />
           </View>
         ) : (
-          <CareTeamAvatars avatarsToShow={getAvatarsToShow(patientAssignees)} />
+          faces.length > 0 && <CareTeamAvatars avatarsToShow={faces} />
         )}
-        <View style={styles.pill}>
+        <View style={[styles.pill, !isSelfMode && faces.length === 0 && styles.alone]}>
           <FittedText numberOfLines={2} font={f18} style={styles.label}>
             {t('New chat with us')}
           </FittedText>
@@ -96,6 +97,7 @@ const styles = StyleSheet.create({
     borderRadius: 100,
     backgroundColor: 'white',
   },
+  alone: { maxWidth: '100%' },
   label: { color: Colors.mainColor, fontWeight: 'bold', textAlign: 'center' },
   badge: {
     position: 'absolute',

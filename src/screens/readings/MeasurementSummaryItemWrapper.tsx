@@ -5,6 +5,7 @@ import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { WeightChange } from '#/components/values/WeightChange';
 import { t } from '#/i18n/translator';
 import { getLabelByUnit, getShortDisplayTimePeriod } from '#/vitals/displayLabels';
@@ -93,13 +94,14 @@ const BpSummaryItem = ({ measurement, units, thresholds }: ItemProps) => (
 
 const HsSummaryItem = ({ measurement, units }: ItemProps) => {
   const { vitals, meta } = measurement;
+  const isCramped = useIsCramped();
   const change = format(meta.weight_change ?? 0).autoUnit(units.weight);
   return (
     <TimedRow measurement={measurement}>
       <View style={styles.values}>
         <Value value={roundedText(vitals.weight, units.weight)} unit={units.weight} />
         <WeightChange value={change.round()} size={18} />
-        <View style={styles.divider} />
+        {!isCramped && <View style={styles.divider} />}
         <Value label={t('BMI')} value={meta.BMI ?? NO_VALUE} />
       </View>
     </TimedRow>

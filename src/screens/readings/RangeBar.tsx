@@ -3,7 +3,7 @@ import Svg, { Path } from 'react-native-svg';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 
-export interface Band {
+interface Band {
   color: string;
   /** Its width against the others'. */
   share: number;

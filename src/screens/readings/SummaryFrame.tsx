@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { FittedText } from '#/components/FittedText';
 import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -26,10 +27,16 @@ export function SummaryFrame({ icon, title, note, viewMore = true, children }: S
         <View style={styles.icon}>
           {typeof icon === 'string' ? <Icon name={icon} size={20} color={Colors.title} /> : icon}
         </View>
-        <Text style={[styles.title, f18]}>
-          {title}
-          {note && <Text style={[styles.note, f12]}>{` ${note}`}</Text>}
-        </Text>
+        {note ? (
+          <Text style={[styles.title, f18]}>
+            {title}
+            <Text style={[styles.note, f12]}>{` ${note}`}</Text>
+          </Text>
+        ) : (
+          <FittedText font={f18} style={styles.title}>
+            {title}
+          </FittedText>
+        )}
         {viewMore && (
           <View style={styles.more}>
             <Text style={[styles.moreText, f12]}>{t('View more')}</Text>
@@ -59,7 +66,7 @@ const styles = StyleSheet.create({
   card: { paddingHorizontal: 20, paddingBottom: 12, backgroundColor: 'white' },
   head: { flexDirection: 'row', alignItems: 'center', paddingVertical: 4 },
   icon: { width: 30 },
-  title: { flex: 1, color: Colors.title, fontWeight: 'bold' },
+  title: { flex: 1, alignSelf: 'center', marginRight: 6, color: Colors.title, fontWeight: 'bold' },
   note: { fontWeight: '400' },
   more: { flexDirection: 'row', alignItems: 'center', marginRight: -4 },
   moreText: { color: Colors.mainColor, fontWeight: 'bold' },

@@ -117,8 +117,8 @@ const styles = StyleSheet.create({
   gauge: { width: SIZE, height: SIZE, alignSelf: 'center', alignItems: 'center', justifyContent: 'center' },
   saturation: { flexDirection: 'row', alignItems: 'baseline', gap: 3 },
   columns: { flexDirection: 'row' },
-  column: { flex: 1, alignItems: 'center', gap: 4 },
-  label: { color: Colors.secondaryText },
+  column: { flex: 1, alignItems: 'center', justifyContent: 'flex-end', gap: 4 },
+  label: { color: Colors.secondaryText, textAlign: 'center' },
   value: { color: Colors.text, fontWeight: 'bold' },
   large: { fontSize: 48, lineHeight: 58 },
 });

@@ -1,10 +1,10 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { CoachMark } from '#/components/hints/CoachMark';
-import { ScrollView } from '#/components/ScrollView';
+import { ScrollingContent } from '#/components/layout/ScrollingContent';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -59,11 +59,13 @@ export function BpMedicationContainer({ route }: ScreenProps<'BpMedication'>) {
     (answer.hadMedicine || answer.notTakeAny === notTakeAny);
 
   const { f20 } = useFontStyle();
+  // Large text needs the margins too.
+  const width = Math.max(useWindowDimensions().width - 120, 11 * f20.fontSize);
   return (
-    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+    <ScrollingContent style={styles.page} contentContainerStyle={styles.content}>
       <Medicine size={92} />
       <Text style={[styles.question, f20]}>{t('Taken blood pressure medications today?')}</Text>
-      <View style={styles.answers}>
+      <View style={[styles.answers, { width }]}>
         {ANSWERS.map((answer) => (
           <PillButton
             key={answer.title}
@@ -79,7 +81,7 @@ export function BpMedicationContainer({ route }: ScreenProps<'BpMedication'>) {
           <CoachMark text="BP_tutorial_10" points="up" />
         </View>
       )}
-    </ScrollView>
+    </ScrollingContent>
   );
 }
 
@@ -87,6 +89,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
   content: { flexGrow: 1, alignItems: 'center', paddingHorizontal: 28, paddingVertical: 32 },
   question: { marginVertical: 24, color: Colors.text, fontWeight: 'bold', textAlign: 'center' },
-  answers: { alignSelf: 'stretch', gap: 16, paddingHorizontal: 32 },
+  answers: { gap: 16, maxWidth: '100%' },
   tour: { alignSelf: 'stretch', marginTop: 16 },
 });

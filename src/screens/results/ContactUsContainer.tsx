@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
+import { Card } from '#/components/layout/Card';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TextInput } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -41,12 +42,12 @@ export function ContactUsContainer() {
     <View style={styles.page}>
       <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
         <Text style={[styles.title, f20]}>{t('Discuss result with care team')}</Text>
-        <View style={styles.card}>
+        <Card style={styles.card}>
           <SharedReading reading={reading} />
           <Text style={[styles.sentence, f18]}>
             {`${t(sentenceOf(reading.vitalGroup.name))} ${dayjs(reading.measuredAt).format('lll')}`}
           </Text>
-        </View>
+        </Card>
         <TextInput
           multiline
           submitBehavior="blurAndSubmit"
@@ -56,7 +57,7 @@ export function ContactUsContainer() {
           maxLength={LONGEST_QUESTION}
           aria-label={t('Enter your question here')}
           placeholder={t('Enter your question here')}
-          placeholderTextColor="#8A9099"
+          placeholderTextColor={Colors.secondaryText}
           value={message}
           onChangeText={setMessage}
           onSubmitEditing={() => Keyboard.dismiss()}
@@ -75,15 +76,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   content: { gap: 16, padding: 20 },
   title: { color: Colors.text, fontWeight: 'bold' },
-  card: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    gap: 16,
-    padding: 16,
-    borderRadius: 12,
-    backgroundColor: 'white',
-  },
+  card: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 16 },
   sentence: { flex: 1, minWidth: 150, color: Colors.text },
   field: { height: 200, padding: 16, borderRadius: 12, backgroundColor: 'white', color: Colors.text },
   foot: { paddingHorizontal: 40, paddingTop: 12 },

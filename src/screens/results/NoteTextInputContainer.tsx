@@ -37,7 +37,7 @@ export function NoteTextInputContainer() {
         textAlignVertical="top"
         aria-label={t('Notes')}
         placeholder={t('Enter notes hint')}
-        placeholderTextColor="#8A9099"
+        placeholderTextColor={Colors.secondaryText}
         value={noteText}
         onChangeText={setNoteText}
         style={[styles.field, f18, { minHeight: 4 * f20.lineHeight }]}

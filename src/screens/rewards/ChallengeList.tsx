@@ -56,7 +56,7 @@ export function ChallengeList() {
   const { f14 } = useFontStyle();
   const today = progress.todayMeasurement?.checkedTimes ?? 0;
   return (
-    <ScrollView tabIndex={0} contentContainerStyle={styles.list}>
+    <ScrollView contentContainerStyle={styles.list}>
       <View style={[styles.row, styles.lead]}>
         <Illustration name="reward_progress.png" width={30} height={30} />
         <Text style={[styles.invitation, f14]}>

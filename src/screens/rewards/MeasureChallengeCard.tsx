@@ -12,6 +12,7 @@ import { Card } from '#/components/layout/Card';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { BONUSES, CHALLENGE_DAYS, DAYS_TO_A_BONUS } from '#/features/rewards/challengeRules';
 import { removeFromHomepage } from '#/features/rewards/challengeSlice';
 import { monthlyPointsListSelector } from '#/features/rewards/pointsSlice';
@@ -56,16 +57,16 @@ export function ChallengeProgressBar({ monthlyMeasurementDays }: { monthlyMeasur
   );
 }
 
-function MonthsReward() {
+function MonthsReward({ stacked }: { stacked?: boolean }) {
   const days = useAppState((state) => state.userProfile.monthlyMeasurementDays);
   const { totalPoints } = useAppState(monthlyPointsListSelector);
   const { f14, f16 } = useFontStyle();
   const monthlyMeasurementDays = typeof days === 'number' ? days : 0;
   const isWon = monthlyMeasurementDays >= CHALLENGE_DAYS;
   return (
-    <View style={styles.reward}>
+    <View style={!stacked && styles.reward}>
       {isWon && <Illustration name={CROWN} width={48} height={48} />}
-      <View style={styles.words}>
+      <View style={[styles.words, !stacked && styles.beside]}>
         <Text style={[styles.title, f16]}>
           {fillMarkers(t('xx Measurement Reward'), { xx: t(dayjs().format('MMMM')) })}
         </Text>
@@ -88,6 +89,7 @@ const isHidden = ({ rememberMe, challenge }: AppState) =>
 function MeasureChallengeCardView() {
   const dispatch = useAppDispatch();
   const [showRemovePop, setShowRemovePop] = useState(false);
+  const isCramped = useIsCramped();
   const isAsked = useModalTurn(showRemovePop);
   const isFirstTap = useLeadingEdge(1000);
   const remove = tracked(events.CLICK_CLOSE_ON_DOUBLE_CONFIRM_POP, () => {
@@ -116,7 +118,7 @@ function MeasureChallengeCardView() {
         >
           <View aria-hidden style={styles.picture}>
             <Card>
-              <MonthsReward />
+              <MonthsReward stacked={isCramped} />
             </Card>
           </View>
         </PopupCard>
@@ -132,7 +134,8 @@ const styles = StyleSheet.create({
   place: { marginHorizontal: 16 },
   cross: { position: 'absolute', top: 0, right: 0 },
   reward: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  words: { flex: 1, gap: 2 },
+  words: { gap: 2 },
+  beside: { flex: 1 },
   title: { marginRight: 20, color: Colors.text, fontWeight: 'bold' },
   quiet: { color: Colors.secondaryText },
   picture: { alignSelf: 'stretch', padding: 8, borderRadius: 12, backgroundColor: Colors.background },

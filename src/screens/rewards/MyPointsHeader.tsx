@@ -1,9 +1,10 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { tracked } from '#/analytics/client';
 import { CLICK_ACTIVITY_ON_MY_POINTS_PAGE, CLICK_STORE_ON_MY_POINTS_PAGE } from '#/analytics/events';
 import { isDischarged } from '#/auth/careStatus';
 import { Icon } from '#/components/icons/Icon';
 import { Text, TouchableOpacity } from '#/components/Text';
+import { fitText } from '#/components/theme/fitText';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { selectView } from '#/features/rewards/challengeSlice';
 import { showHealthPointsPop } from '#/features/rewards/pointsSlice';
@@ -19,7 +20,8 @@ const TABS = [
 function MyPointsTabSwitch() {
   const dispatch = useAppDispatch();
   const viewType = useAppState((state) => state.challenge.viewType);
-  const { f16 } = useFontStyle();
+  const { width } = useWindowDimensions();
+  const font = fitText([TABS.map(({ label }) => t(label)).join('')], useFontStyle().f16, width - 48);
   return (
     <View role="tablist" style={styles.tabs}>
       {TABS.map(({ key, label, event }) => (
@@ -30,7 +32,7 @@ function MyPointsTabSwitch() {
           onPress={tracked(event, () => dispatch(selectView(key)))}
           style={[styles.tab, key === viewType && styles.chosenTab]}
         >
-          <Text style={[styles.white, f16, key === viewType && styles.bold]}>{t(label)}</Text>
+          <Text style={[styles.white, font, key === viewType && styles.bold]}>{t(label)}</Text>
         </TouchableOpacity>
       ))}
     </View>

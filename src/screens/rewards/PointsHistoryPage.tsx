@@ -30,7 +30,7 @@ function HistoryLine({ points, date, type }: PointsRecord) {
   const { f14, f16, f18 } = useFontStyle();
   return (
     <View style={styles.line}>
-      <Text style={[styles.points, { minWidth: 4 * f18.fontSize }, points < 0 ? [styles.spent, f16] : f18]}>
+      <Text style={[styles.points, { minWidth: 3 * f18.fontSize }, points < 0 ? [styles.spent, f16] : f18]}>
         {`${points < 0 ? '-' : '+'} ${Math.abs(points)}`}
       </Text>
       <Text style={[styles.text, styles.label, f14]}>{`${dayjs(date).format('L')}  ${t(LABELS[type] ?? type)}`}</Text>
@@ -71,6 +71,7 @@ export function PointsHistoryPage() {
         }
         renderItem={({ item }) => <HistoryLine {...item} />}
         ItemSeparatorComponent={DashedLine}
+        initialNumToRender={20}
         onEndReached={() => afterScrolling(() => dispatch(loadMore()))}
         refreshControl={<RefreshControl refreshing={loading} enabled={!loading} onRefresh={() => dispatch(reload)} />}
         showsVerticalScrollIndicator={false}
@@ -87,7 +88,7 @@ const styles = StyleSheet.create({
   text: { color: Colors.bodyText },
   about: { paddingBottom: 16, borderBottomWidth: 1, borderColor: Colors.divider },
   line: { flexDirection: 'row', alignItems: 'center', paddingVertical: 12 },
-  points: { color: Colors.mainText, fontWeight: 'bold' },
+  points: { paddingRight: 8, color: Colors.mainText, fontWeight: 'bold' },
   spent: { color: Colors.danger },
   label: { flex: 1 },
 });

@@ -57,6 +57,6 @@ export function FeedbackScreen({ navigation }: ScreenProps<'Feedback'>) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
   stars: { paddingVertical: 10, borderBottomWidth: 1, borderColor: Colors.background },
-  hint: { color: Colors.bodyText, textAlign: 'center' },
+  hint: { paddingHorizontal: 20, color: Colors.bodyText, textAlign: 'center' },
   field: { flex: 1, minHeight: 30, margin: 10, color: Colors.text },
 });

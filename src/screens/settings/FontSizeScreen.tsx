@@ -4,6 +4,7 @@ import { EVENT_SELECTED_FONT_SIZE, EVENT_SWITCH_TO_EASE_MODE, EVENT_SWITCH_TO_NO
 import { switchToMainFunctionality, switchToMainLayout, updateFontSize } from '#/auth/functionalitySlice';
 import { StepSlider } from '#/components/inputs/StepSlider';
 import { SwitchMark } from '#/components/inputs/SwitchRow';
+import { Card } from '#/components/layout/Card';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { FONT_STYLES, type FontSize } from '#/components/theme/fontStyles';
@@ -55,7 +56,7 @@ function EaseModeCard({ customized }: { customized: boolean }) {
     });
 
   return (
-    <View style={styles.card}>
+    <Card style={styles.card}>
       <View style={styles.cardTop}>
         <Text style={[styles.cardTitle, f18]}>{t('Ease Mode')}</Text>
         <Text style={styles.badge}>BETA</Text>
@@ -71,7 +72,7 @@ function EaseModeCard({ customized }: { customized: boolean }) {
         </TouchableOpacity>
       </View>
       <Text style={[styles.description, f16]}>{t('Ease Mode Description')}</Text>
-    </View>
+    </Card>
   );
 }
 
@@ -92,11 +93,11 @@ const styles = StyleSheet.create({
   sign,
   letter: { ...sign, fontSize: 30, lineHeight: 40 },
   preview: { marginVertical: 32, marginHorizontal: 24, color: Colors.title, textAlign: 'center' },
-  card: { gap: 12, marginTop: 'auto', marginHorizontal: 12, borderRadius: 12, padding: 20, backgroundColor: 'white' },
+  card: { gap: 12, marginTop: 'auto', marginHorizontal: 12 },
   cardTop: { flexDirection: 'row', alignItems: 'center' },
   cardTitle: { flexShrink: 1, color: Colors.title, fontWeight: 'bold' },
   badge: {
-    marginLeft: 8,
+    marginHorizontal: 8,
     borderRadius: 4,
     paddingHorizontal: 6,
     fontSize: 12,

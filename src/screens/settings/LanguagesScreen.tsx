@@ -1,17 +1,17 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { PillButton } from '#/components/buttons/PillButton';
-import { CustomListRow } from '#/components/CustomListRow';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { MessageModalBody } from '#/components/dialogs/MessageModalBody';
+import { PopupCard } from '#/components/dialogs/PopupCard';
 import { AutoDisappear } from '#/components/hints/AutoDisappear';
 import { CoachMark } from '#/components/hints/CoachMark';
 import { Icon } from '#/components/icons/Icon';
+import { ListRow } from '#/components/layout/ListRow';
 import { ScrollView } from '#/components/ScrollView';
-import { Text, TouchableOpacity } from '#/components/Text';
+
 import { Colors } from '#/components/theme/theme';
-import { useFontStyle } from '#/components/theme/useFontStyle';
+
 import { cancelLanguageIntroduction } from '#/features/onboarding/appOnboardingSlice';
 import { t } from '#/i18n/translator';
 import { useAppDispatch, useAppState } from '#/store/useStore';
@@ -28,7 +28,6 @@ export function LanguagesScreen() {
   const [inVisit, setInVisit] = useState(meetingStatus !== 'MEETING_STATUS_IDLE' && meetingStatus !== 0);
   const [chosen, setChosen] = useState<OfferedLanguage | null>(null);
   const [showTip, setShowTip] = useState(true);
-  const { f18 } = useFontStyle();
 
   const choose = (language: OfferedLanguage) => {
     setChosen(language);
@@ -47,10 +46,13 @@ export function LanguagesScreen() {
     <View style={styles.page}>
       <ScrollView>
         {LANGUAGES.map((language) => (
-          <CustomListRow key={language} containerStyle={styles.row} onPress={() => choose(language)}>
-            <Icon name="iconLanguage_2" size={32} color={Colors.mainColor} />
-            <Text style={[styles.name, f18]}>{t(language)}</Text>
-          </CustomListRow>
+          <ListRow
+            key={language}
+            left="iconLanguage_2"
+            title={t(language)}
+            containerStyle={styles.row}
+            onPress={() => choose(language)}
+          />
         ))}
       </ScrollView>
       {isIntroduced && showTip && (
@@ -85,40 +87,29 @@ interface QuestionProps {
   onCancel: () => void;
 }
 
-function Question({ language, isIntroduced, onYes, onCancel }: QuestionProps) {
-  const { f18, f20 } = useFontStyle();
-  return (
-    <View style={styles.card}>
-      <Text style={[styles.question, f20]}>
-        {t('Do you want to switch the language to ')}
-        {t(language)}
-      </Text>
+const Question = ({ language, isIntroduced, onYes, onCancel }: QuestionProps) => (
+  <>
+    <PopupCard
+      title={t('Do you want to switch the language to ') + t(language)}
+      buttons={[
+        { label: t('Yes'), onPress: onYes },
+        { label: t('Cancel'), onPress: onCancel },
+      ]}
+      style={styles.card}
+    >
       <Icon name="iconLanguage_2" size={72} color={Colors.mainColor} />
-      <PillButton label={t('Yes')} onPress={onYes} />
-      <TouchableOpacity role="button" onPress={onCancel} style={styles.cancel}>
-        <Text style={[styles.cancelLabel, f18]}>{t('Cancel')}</Text>
-      </TouchableOpacity>
-      {isIntroduced && <CoachMark text="Language_3" points="up" top="100%" />}
-    </View>
-  );
-}
+    </PopupCard>
+    {isIntroduced && (
+      <View style={styles.tip}>
+        <CoachMark text="Language_3" points="up" />
+      </View>
+    )}
+  </>
+);
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   row: { minHeight: 100 },
-  name: { flex: 1, marginLeft: 16, color: Colors.title },
-  card: {
-    alignItems: 'center',
-    gap: 20,
-    width: '85%',
-    maxWidth: 360,
-    borderRadius: 16,
-    paddingTop: 28,
-    paddingHorizontal: 24,
-    paddingBottom: 12,
-    backgroundColor: 'white',
-  },
-  question: { color: Colors.title, fontWeight: 'bold', textAlign: 'center' },
-  cancel: { alignItems: 'center', justifyContent: 'center', minHeight: 44, paddingHorizontal: 24 },
-  cancelLabel: { color: Colors.mainColor },
+  card: { flexShrink: 1 },
+  tip: { width: '80%', maxWidth: 360 },
 });

@@ -4,6 +4,7 @@ import { isDischarged } from '#/auth/careStatus';
 import { CoachMark } from '#/components/hints/CoachMark';
 import { ScrollView } from '#/components/ScrollView';
 import { Colors } from '#/components/theme/theme';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import type { AppOnboardingState } from '#/features/onboarding/appOnboardingSlice';
 import { useAppState } from '#/store/useStore';
 import { DischargeNotice } from './DischargeNotice';
@@ -26,13 +27,18 @@ function firstStep(onboarding: AppOnboardingState): { text: string; top: number 
 export function PatientSettingsScreen() {
   const list = useRef<ScrollView>(null);
   const isDischarge = useAppState(isDischarged);
+  const isCramped = useIsCramped();
   const introduction = firstStep(useAppState((state) => state.appOnboarding));
   const scrollToTop = () => list.current?.scrollTo({ y: 0, animated: true });
+  // A browser doesn't scroll the list while another page covers it, and lays it out anew when that has gone.
+  const onLayout = () => introduction && scrollToTop();
   return (
     <View style={styles.page}>
-      {isDischarge && <DischargeNotice />}
+      {isDischarge && !isCramped && <DischargeNotice />}
       <View style={styles.page}>
-        <ScrollView ref={list} contentContainerStyle={styles.content}>
+        <ScrollView ref={list} onLayout={onLayout} contentContainerStyle={styles.content}>
+          {/* Above the list it would leave the rows no room. */}
+          {isDischarge && isCramped && <DischargeNotice />}
           <ProfileCard />
           {SETTINGS_GROUPS.map((rows, index) => (
             <View key={rows[0].text} style={index > 0 && styles.group}>

@@ -11,13 +11,15 @@ import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { t } from '#/i18n/translator';
 import { NativeUtils } from '#/platform/nativeUtils';
 import { phoneText } from './profileTexts';
 
 function Question({ number }: { number: string }) {
   const { f18 } = useFontStyle();
-  const text = `${t('Call')} ${phoneText([{ number }])}`;
+  const gap = useIsCramped() ? '\n' : ' ';
+  const text = `${t('Call')}${gap}${phoneText([{ number }])}`;
   useDialogName(text);
   return (
     <View style={styles.question}>

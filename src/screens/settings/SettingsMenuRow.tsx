@@ -51,23 +51,41 @@ export function SettingsMenuRow({ row, scrollToTop }: SettingsMenuRowProps) {
           <RedDotIndicator show={hasNews} />
         </View>
       </View>
-      <Text numberOfLines={2} ellipsizeMode="tail" style={[styles.text, f18]}>
-        {t(text)}
-      </Text>
-      {detail ? <Text style={[styles.detail, f14]}>{detail}</Text> : null}
-      {isUrgent && (
-        <View style={styles.pill}>
-          <Text style={[styles.pillText, f14]}>{t('Action needed')}</Text>
-        </View>
-      )}
+      <View style={styles.words}>
+        <Text numberOfLines={2} ellipsizeMode="tail" style={[styles.text, f18]}>
+          {t(text)}
+        </Text>
+        {detail ? <Text style={[styles.detail, f14]}>{detail}</Text> : null}
+        {isUrgent && (
+          <View style={styles.pill}>
+            <Text style={[styles.pillText, f14]}>{t('Action needed')}</Text>
+          </View>
+        )}
+      </View>
     </CustomListRow>
   );
 }
 
 const styles = StyleSheet.create({
   dot: { position: 'absolute', top: -2, right: -4 },
-  text: { flex: 1, marginHorizontal: 14, color: Colors.title },
+  /** What doesn't fit beside the text goes under it. */
+  words: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: 14,
+    rowGap: 4,
+    marginLeft: 14,
+  },
+  text: { flexGrow: 1, flexShrink: 1, color: Colors.title },
   detail: { color: Colors.secondaryText },
-  pill: { borderRadius: 100, paddingHorizontal: 10, paddingVertical: 4, backgroundColor: Colors.danger },
+  pill: {
+    maxWidth: '100%',
+    borderRadius: 100,
+    paddingHorizontal: 10,
+    paddingVertical: 4,
+    backgroundColor: Colors.danger,
+  },
   pillText: { color: 'white', fontWeight: '500' },
 });

@@ -1,37 +1,25 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { CustomListRow } from '#/components/CustomListRow';
 import { AutoDisappear } from '#/components/hints/AutoDisappear';
 import { CoachMark } from '#/components/hints/CoachMark';
 import { TutorialPromptBubble } from '#/components/hints/TutorialPromptBubble';
 import { Icon } from '#/components/icons/Icon';
+import { ListRow } from '#/components/layout/ListRow';
 import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { cancelUnitIntroduction } from '#/features/onboarding/appOnboardingSlice';
 import { t } from '#/i18n/translator';
-import { setPreferredUnit } from '#/measurement/unitSelectionSlice';
+import { SUPPORTED_UNITS, setPreferredUnit } from '#/measurement/unitSelectionSlice';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 
 const SECTIONS = [
-  {
-    title: 'Weight',
-    vital: 'weight',
-    units: [
-      { unit: 'kg', name: 'Kilogram' },
-      { unit: 'lbs', name: 'Pound' },
-    ],
-  },
-  {
-    title: 'Temperature',
-    vital: 'temperature',
-    units: [
-      { unit: 'C', name: 'Celcius' },
-      { unit: 'F', name: 'Fahrenheit' },
-    ],
-  },
+  { title: 'Weight', vital: 'weight' },
+  { title: 'Temperature', vital: 'temperature' },
 ] as const;
+
+const UNIT_NAMES: Record<string, string> = { kg: 'Kilogram', lbs: 'Pound', C: 'Celcius', F: 'Fahrenheit' };
 
 const TIP_TIME = 3000;
 const TIP_TOP = 170;
@@ -42,7 +30,7 @@ export function UnitSelectionScreen() {
   const units = useAppState((state) => state.unitSelection);
   const isIntroduced = useAppState((state) => state.appOnboarding.showUnitIntroduction);
   const [tip, setTip] = useState<'first' | 'closing' | null>('first');
-  const { f16, f18, f20 } = useFontStyle();
+  const { f16, f20 } = useFontStyle();
 
   const choose = (vital: 'weight' | 'temperature', unit: string) => {
     dispatch(setPreferredUnit(vital, unit));
@@ -52,25 +40,24 @@ export function UnitSelectionScreen() {
   return (
     <View style={styles.page}>
       <ScrollView contentContainerStyle={styles.content}>
-        {SECTIONS.map(({ title, vital, units: choices }) => (
+        {SECTIONS.map(({ title, vital }) => (
           <View key={vital} role="radiogroup" aria-label={t(title)}>
             <Text role="heading" style={[styles.title, f16]}>
               {t(title)}
             </Text>
-            {choices.map(({ unit, name }) => {
+            {SUPPORTED_UNITS[vital].map((unit) => {
               const chosen = units[vital] === unit;
               return (
-                <CustomListRow
+                <ListRow
                   key={unit}
+                  title={`${unit} (${UNIT_NAMES[unit]})`}
                   role="radio"
                   aria-checked={chosen}
                   hideChevron
                   containerStyle={{ minHeight: 2 * f20.lineHeight }}
                   onPress={() => choose(vital, unit)}
-                >
-                  <Text style={[styles.unit, f18]}>{`${unit} (${name})`}</Text>
-                  {chosen && <Icon name="iconcheck" size={f20.lineHeight} color={Colors.mainColor} />}
-                </CustomListRow>
+                  right={chosen && <Icon name="iconcheck" size={f20.lineHeight} color={Colors.mainColor} />}
+                />
               );
             })}
           </View>
@@ -94,6 +81,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
   content: { paddingBottom: 100 },
   title: { paddingHorizontal: 20, paddingTop: 24, paddingBottom: 8, color: Colors.secondaryText, fontWeight: 'bold' },
-  unit: { flex: 1, color: Colors.title },
+
   bubble: { position: 'absolute', top: TIP_TOP, left: 20, right: 20, borderRadius: 12 },
 });

@@ -101,7 +101,7 @@ const styles = StyleSheet.create({
   keyboard: { backgroundColor: '#D3D7DD', paddingBottom: 8 },
   suggestion: { alignItems: 'center', paddingVertical: 6 },
   tapped: { backgroundColor: '#BAC1CA' },
-  origin: { fontSize: 11, lineHeight: 14, color: '#5B6268' },
+  origin: { fontSize: 11, lineHeight: 14, color: Colors.title },
   code: { fontSize: 15, lineHeight: 19, fontWeight: 'bold', color: Colors.text },
   finger: {
     position: 'absolute',

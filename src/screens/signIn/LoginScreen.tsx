@@ -6,13 +6,14 @@ import { CLICK_CALL_SUPPORT_ON_LOGIN_PAGE, CLICK_FORGET_PASSWORD_ON_LOGIN_PAGE }
 import { clearExpiresAt, fieldChange } from '#/auth/loginFormSlice';
 import { toggleLoginViaSMS } from '#/auth/rememberMeSlice';
 import { LoginHeaderBackButton } from '#/components/buttons/LoginHeaderBackButton';
+import { TextLink } from '#/components/buttons/TextLink';
 import { testTag } from '#/components/testTag';
 import { t } from '#/i18n/translator';
 import { callSupport } from '#/lib/support';
 import { onHardwareBack } from '#/platform/phone';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { LoginForm } from './LoginForm';
-import { SignInPage, TextLink } from './SignInParts';
+import { SignInPage } from './SignInParts';
 
 export function LoginScreen() {
   const navigation = useNavigation();

@@ -6,6 +6,7 @@ import { CLICK_CALL_SUPPORT_ON_RESET_PASSWORD_PAGE } from '#/analytics/events';
 import { clearExpiresAt, dismissErrorMessage, fieldChange } from '#/auth/loginFormSlice';
 import { updatePassword, verifyCode, verifyUserNamePhoneNumber } from '#/auth/passwordRecovery';
 import { LoginHeaderBackButton } from '#/components/buttons/LoginHeaderBackButton';
+import { TextLink } from '#/components/buttons/TextLink';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import type { VerifyCodeInputHandle } from '#/components/inputs/VerifyCodeInput';
 import { t } from '#/i18n/translator';
@@ -16,7 +17,7 @@ import { useAppDispatch, useAppState } from '#/store/useStore';
 import { ProgressModal } from './ProgressModal';
 import { IdentityStep, NewPasswordStep, RecoveryCodeStep } from './ResetPasswordSteps';
 import { ResultDialog } from './ResultDialog';
-import { SignInPage, TextLink } from './SignInParts';
+import { SignInPage } from './SignInParts';
 
 const TITLES = { 1: 'Verify your identity', 2: 'Enter your verification code', 3: 'Create a new password' };
 
@@ -103,6 +104,8 @@ export function ResetPasswordScreen() {
 
   return (
     <SignInPage
+      // Each step begins at its top.
+      key={progress}
       back={<LoginHeaderBackButton onPress={leave} />}
       title={t(TITLES[progress])}
       footer={<TextLink label={t('Call Support')} onPress={pressCallSupport} />}

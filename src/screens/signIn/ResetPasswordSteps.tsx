@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { LoginFormState } from '#/auth/loginFormSlice';
 import { isGoodPassword, PASSWORD_REQUIREMENTS } from '#/auth/passwordRules';
 import { PillButton } from '#/components/buttons/PillButton';
+import { TextLink } from '#/components/buttons/TextLink';
 import { Icon } from '#/components/icons/Icon';
 import { ResendCountdown } from '#/components/inputs/ResendCountdown';
 import { VerifyCodeInput, type VerifyCodeInputHandle } from '#/components/inputs/VerifyCodeInput';
@@ -11,7 +12,7 @@ import { Colors, DefaultStyles } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import { isNonBlankString } from '#/lib/utilities';
-import { PhoneNumberField, SignInField, TextLink, WARNING_COLOR, Warning } from './SignInParts';
+import { PhoneNumberField, SignInField, WARNING_COLOR, Warning } from './SignInParts';
 
 const CODE_LENGTH = 4;
 /** From this refusal on, typing again is no help. */

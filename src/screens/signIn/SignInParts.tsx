@@ -1,11 +1,12 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { formatPhoneNumber } from '#/auth/phoneNumberFormat';
 import { AppLogo } from '#/components/illustrations/AppLogo';
 import { LoginCustomTextInput } from '#/components/inputs/LoginCustomTextInput';
 import { ScrollView } from '#/components/ScrollView';
-import { Text, TouchableOpacity } from '#/components/Text';
+import { Text } from '#/components/Text';
+import { fitText } from '#/components/theme/fitText';
 import { Colors, DefaultStyles } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
@@ -43,8 +44,14 @@ export function SignInPage({ back, title, children, footer }: SignInPageProps) {
   );
 }
 
+/** The margins of the page and of the field, and its picture. */
+const AROUND_INPUT = 130;
+
 export function SignInField(props: ComponentProps<typeof LoginCustomTextInput>) {
   const { f16 } = useFontStyle();
+  const { width } = useWindowDimensions();
+  // A placeholder has only its one line.
+  const { fontSize } = props.value ? f16 : fitText([props.placeholder ?? ''], f16, width - AROUND_INPUT);
   return (
     <LoginCustomTextInput
       autoCorrect={false}
@@ -56,7 +63,7 @@ export function SignInField(props: ComponentProps<typeof LoginCustomTextInput>) 
       borderDefaultColor="#D3DEEA"
       {...props}
       containerStyle={[styles.field, props.containerStyle]}
-      inputStyle={[styles.input, { fontSize: f16.fontSize }]}
+      inputStyle={[styles.input, { fontSize }]}
     />
   );
 }
@@ -79,24 +86,6 @@ export const PhoneNumberField = ({ value, onChange, onSubmitEditing }: PhoneNumb
   />
 );
 
-interface TextLinkProps extends ComponentProps<typeof TouchableOpacity> {
-  label: string;
-  labelStyle?: StyleProp<TextStyle>;
-  children?: ReactNode;
-}
-
-export function TextLink({ label, labelStyle, children, ...props }: TextLinkProps) {
-  const { f16 } = useFontStyle();
-  return (
-    <TouchableOpacity role="link" hitSlop={8} {...props}>
-      <Text style={[styles.link, f16, labelStyle]}>
-        {label}
-        {children}
-      </Text>
-    </TouchableOpacity>
-  );
-}
-
 export function Warning({ children }: { children: string }) {
   const { f14 } = useFontStyle();
   return (
@@ -112,9 +101,8 @@ const styles = StyleSheet.create({
   logo: { marginLeft: 28 },
   body: { flexGrow: 1, width: '100%', maxWidth: 460, alignSelf: 'center', paddingHorizontal: 28, paddingBottom: 24 },
   title: { textAlign: 'left', marginBottom: 28 },
-  footer: { flexDirection: 'row', justifyContent: 'center', paddingHorizontal: 16, paddingVertical: 18 },
+  footer: { flexDirection: 'row', justifyContent: 'center', paddingHorizontal: 16, paddingVertical: 10 },
   field: { height: 54, borderRadius: 27, borderWidth: 1.5, backgroundColor: '#F6F9FC' },
   input: { color: Colors.text, lineHeight: undefined },
-  link: { color: Colors.mainColor, textAlign: 'center' },
   warning: { color: WARNING_COLOR },
 });

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { TextLink } from '#/components/buttons/TextLink';
 import { SafeModal } from '#/components/dialogs/SafeModal';
 import { AutoDisappear } from '#/components/hints/AutoDisappear';
 import { TutorialPromptBubble } from '#/components/hints/TutorialPromptBubble';
@@ -8,7 +9,7 @@ import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors, DefaultStyles } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
-import { TextLink, WARNING_COLOR } from './SignInParts';
+import { WARNING_COLOR } from './SignInParts';
 
 const REMINDER_TIME = 1500;
 
@@ -25,9 +26,9 @@ export function TermsRow({ agreed, missing, onToggle, onOpenTerms, onOpenPolicy 
   const { f14 } = useFontStyle();
   return (
     <CheckBox checked={agreed} warning={missing} label={t('I agree to the')} onToggle={onToggle}>
-      <TextLink label={t('Terms & Conditions')} labelStyle={[f14, styles.link]} onPress={onOpenTerms} />
+      <TextLink label={t('Terms & Conditions')} role="link" inline underlined onPress={onOpenTerms} />
       <Text style={[DefaultStyles.textContext, f14]}>{t('and')}</Text>
-      <TextLink label={t('Privacy Policy')} labelStyle={[f14, styles.link]} onPress={onOpenPolicy} />
+      <TextLink label={t('Privacy Policy')} role="link" inline underlined onPress={onOpenPolicy} />
     </CheckBox>
   );
 }
@@ -85,7 +86,6 @@ export function TermsReminder({ visible, onEnd }: { visible: boolean; onEnd(): v
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: 10 },
   words: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 6, rowGap: 6, paddingTop: 3 },
-  link: { textDecorationLine: 'underline' },
   reminderPlace: { flex: 1, justifyContent: 'flex-end', padding: 24, paddingBottom: 90 },
   reminder: {
     flexDirection: 'row',

@@ -5,13 +5,14 @@ import { track } from '#/analytics/client';
 import { CLICK_LOGIN_BUTTON_ON_WALK_THROUGH_PAGE } from '#/analytics/events';
 import { AuthHookComponents } from '#/auth/AuthContext';
 import { navToLogin } from '#/auth/loginFormSlice';
+import { PillButton } from '#/components/buttons/PillButton';
 import { Illustration } from '#/components/illustrations/Illustration';
 import { Carousel, type CarouselHandle } from '#/components/media/Carousel';
 import { PageDots } from '#/components/media/PageDots';
 import { ScrollView } from '#/components/ScrollView';
-import { Text, TouchableOpacity } from '#/components/Text';
+import { Text } from '#/components/Text';
 import { testTag } from '#/components/testTag';
-import { Colors, DefaultStyles } from '#/components/theme/theme';
+import { DefaultStyles } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import { onHardwareBack } from '#/platform/phone';
@@ -73,14 +74,13 @@ export function WalkThroughScreen() {
       </ScrollView>
       <View style={styles.band}>
         <PageDots count={PAGES.length} index={index} size={10} otherStyle={styles.otherDot} />
-        <TouchableOpacity
+        <PillButton
           {...testTag('WT_LOGIN')}
-          role="button"
+          compact
+          label={t('Log in')}
           style={[styles.button, { minHeight: 20 + f18.lineHeight }]}
           onPress={pressLogin}
-        >
-          <Text style={[styles.label, f18]}>{t('Log in')}</Text>
-        </TouchableOpacity>
+        />
       </View>
     </SafeAreaView>
   );
@@ -94,13 +94,5 @@ const styles = StyleSheet.create({
   text: { marginTop: 16, marginHorizontal: 40 },
   otherDot: { backgroundColor: '#D8D8D8', opacity: 0.4, transform: [{ scale: 0.6 }] },
   band: { minHeight: 130, alignItems: 'center', justifyContent: 'space-evenly', paddingBottom: 12 },
-  button: {
-    minWidth: 181,
-    paddingHorizontal: 24,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 100,
-    backgroundColor: Colors.mainColor,
-  },
-  label: { color: 'white', fontWeight: 'bold' },
+  button: { minWidth: 181 },
 });

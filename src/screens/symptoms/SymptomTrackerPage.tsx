@@ -8,6 +8,7 @@ import { ThemeableHeader } from '#/components/bars/ThemeableHeader';
 import { PillButton } from '#/components/buttons/PillButton';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { PopupCard } from '#/components/dialogs/PopupCard';
+import { FittedText } from '#/components/FittedText';
 import { Icon } from '#/components/icons/Icon';
 import { Illustration } from '#/components/illustrations/Illustration';
 import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
@@ -22,7 +23,7 @@ import { isAndroid } from '#/platform/os';
 import { onHardwareBack } from '#/platform/phone';
 import { useAppDispatch } from '#/store/useStore';
 import { plainLabel } from './symptomLabels';
-import { Aside, Choice, choiceStyles, SymptomPage } from './symptomParts';
+import { Aside, Choice, choiceStyles, NextButton, SymptomPage } from './symptomParts';
 
 const OFFERED: SymptomEnum[] = [
   SymptomEnum.ABDOMINAL_PAIN,
@@ -64,6 +65,7 @@ function OwnSymptom({ value, onChange, onDelete }: OwnSymptomProps) {
 /** Asks which symptoms the patient has. It stays under the pages that follow, with its choices. */
 export function SymptomTrackerPage({ navigation }: ScreenProps<'SymptomTracker'>) {
   const dispatch = useAppDispatch();
+  const { f18 } = useFontStyle();
   const [selected, setSelected] = useState<SymptomEnum[]>([]);
   const [boxes, setBoxes] = useState<{ id: string; value: string }[]>([]);
   const [showExitPop, setShowExitPop] = useState(false);
@@ -99,15 +101,10 @@ export function SymptomTrackerPage({ navigation }: ScreenProps<'SymptomTracker'>
         title={t('What are you experiencing?')}
         footer={
           <>
-            <Aside size="f18">{count}</Aside>
-            <PillButton
-              compact
-              label={t('Next')}
-              icon="arrow-right"
-              style={styles.next}
-              disabled={symptoms.length === 0}
-              onPress={next}
-            />
+            <FittedText font={f18} style={styles.count}>
+              {count}
+            </FittedText>
+            <NextButton disabled={symptoms.length === 0} onPress={next} />
           </>
         }
       >
@@ -149,5 +146,5 @@ export function SymptomTrackerPage({ navigation }: ScreenProps<'SymptomTracker'>
 const styles = StyleSheet.create({
   page: { flex: 1 },
   field: { flex: 1, minWidth: 0, paddingVertical: 10, color: Colors.text },
-  next: { flexDirection: 'row-reverse' },
+  count: { flex: 1, alignSelf: 'center', color: Colors.secondaryText },
 });

@@ -20,7 +20,7 @@ import type { ScreenProps } from '#/navigation/screenProps';
 import { onHardwareBack } from '#/platform/phone';
 import { useAppDispatch } from '#/store/useStore';
 import { plainLabel } from './symptomLabels';
-import { Choice, SymptomPage, SymptomRows } from './symptomParts';
+import { Choice, NextButton, SymptomPage, SymptomRows } from './symptomParts';
 
 const SEVERITIES: SymptomSeverity[] = ['MILD', 'MODERATE', 'SEVERE', 'NOT_SURE'];
 
@@ -63,16 +63,7 @@ export function SymptomSeverityPage({ navigation, route }: ScreenProps<'SymptomS
       footer={
         <>
           <PillButton compact look="text" label={t('Previous')} onPress={previous} style={styles.previous} />
-          <PillButton
-            compact
-            look="outlined"
-            label={t('Next')}
-            icon="arrow-right"
-            style={styles.next}
-            once={false}
-            disabled={!mayGoOn}
-            onPress={next}
-          />
+          <NextButton look="outlined" once={false} disabled={!mayGoOn} onPress={next} />
         </>
       }
     >
@@ -168,6 +159,6 @@ export function SymptomSavedScreen() {
 
 const styles = StyleSheet.create({
   previous: { paddingHorizontal: 0 },
-  next: { flexDirection: 'row-reverse' },
+
   saved: { paddingHorizontal: 0 },
 });

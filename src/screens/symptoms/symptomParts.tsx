@@ -1,11 +1,14 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
+import { PillButton, type PillButtonProps } from '#/components/buttons/PillButton';
 import { FittedText } from '#/components/FittedText';
 import { ScrollingContent } from '#/components/layout/ScrollingContent';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
+import { t } from '#/i18n/translator';
 import { nameOf, severityColour, severityTitle, wordLabel } from './symptomLabels';
 
 interface SymptomPageProps {
@@ -31,6 +34,20 @@ export function SymptomPage({ title, children, footer, stacked }: SymptomPagePro
       </ScrollingContent>
       {footer && <View style={[styles.footer, !stacked && styles.sideBySide]}>{footer}</View>}
     </SafeAreaView>
+  );
+}
+
+/** Leaves its arrow out where it needs the room. */
+export function NextButton(props: Omit<PillButtonProps, 'label'>) {
+  const isCramped = useIsCramped();
+  return (
+    <PillButton
+      compact
+      label={t('Next')}
+      icon={isCramped ? undefined : 'arrow-right'}
+      style={[styles.next, isCramped && styles.narrow]}
+      {...props}
+    />
   );
 }
 
@@ -87,7 +104,9 @@ export function SymptomRows({ symptoms }: SymptomRowsProps) {
     <View role="list">
       {symptoms.map((each, index) => (
         <View key={index} role="listitem" style={styles.row}>
-          <Text style={[styles.text, styles.name, f18]}>{wordLabel(nameOf(each))}</Text>
+          <FittedText font={f18} style={[styles.text, styles.name]}>
+            {wordLabel(nameOf(each))}
+          </FittedText>
           <SeverityMark severity={each.severity} />
           <FittedText font={f18} style={styles.severity}>
             {severityTitle(each.severity ?? 'NA')}
@@ -110,6 +129,8 @@ const styles = StyleSheet.create({
   title: { marginBottom: 6, color: Colors.text, fontWeight: 'bold' },
   footer: { gap: 10, paddingHorizontal: 20, paddingVertical: 12, borderTopWidth: 1, borderColor: Colors.divider },
   sideBySide: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between' },
+  next: { flexDirection: 'row-reverse', marginLeft: 'auto' },
+  narrow: { paddingHorizontal: 14 },
   mark: { width: 10, height: 10 },
   text: { flexShrink: 1, color: Colors.text },
   chosenText: { color: Colors.mainText, fontWeight: 'bold' },
@@ -121,7 +142,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderColor: Colors.divider,
   },
-  name: { flex: 1, fontWeight: 'bold' },
+  name: { flex: 1, alignSelf: 'center', fontWeight: 'bold' },
   severity: { alignSelf: 'center', width: '38%', color: Colors.bodyText },
   aside: { color: Colors.secondaryText },
 });

@@ -60,10 +60,10 @@ export function TimerPicker({ minutes, onChange }: TimerPickerProps) {
 }
 
 const styles = StyleSheet.create({
-  picker: { alignSelf: 'stretch', flexDirection: 'row', alignItems: 'flex-end' },
+  picker: { alignSelf: 'stretch', flexDirection: 'row' },
   column: { flex: 1, alignItems: 'center' },
   title: { color: Colors.text, fontWeight: 'bold' },
-  note: { marginBottom: 10, color: Colors.secondaryText, textAlign: 'center' },
+  note: { flexGrow: 1, marginBottom: 10, color: Colors.secondaryText, textAlign: 'center' },
   digits: { color: Colors.text, fontSize: 34, lineHeight: 56, fontWeight: 'bold' },
-  colon: { marginBottom: 46 },
+  colon: { alignSelf: 'flex-end', marginBottom: 46 },
 });

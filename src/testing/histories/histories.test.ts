@@ -30,13 +30,8 @@ afterAll(() => {
   if (process.env.HISTORIES) process.stdout.write(`${JSON.stringify(totals, null, 2)}\n`);
 });
 
-test.each(seeds)(
-  'history %i loses nothing, doubles nothing and keeps the patients apart',
-  async (seed) => {
-    const { faults, log: story, counts } = await playHistory(seed, STRANDS);
-    for (const [what, count] of Object.entries(counts)) totals[what] = (totals[what] ?? 0) + count;
-    if (faults.length > 0) throw new Error([...faults, '', ...story].join('\n'));
-  },
-  // The first one also loads the whole app.
-  180_000,
-);
+test.each(seeds)('history %i loses nothing, doubles nothing and keeps the patients apart', async (seed) => {
+  const { faults, log: story, counts } = await playHistory(seed, STRANDS);
+  for (const [what, count] of Object.entries(counts)) totals[what] = (totals[what] ?? 0) + count;
+  if (faults.length > 0) throw new Error([...faults, '', ...story].join('\n'));
+});

@@ -5,6 +5,7 @@ import { isAndroid } from '#/platform/os';
 import type { AppServices } from '#/store/services';
 import type { Reducer, Thunk } from '#/store/store';
 import { createGuidance } from '../guidance';
+import { noDeviceAlertOf } from '../noDeviceAlert';
 import { createSession } from '../session';
 import { actions, type BloodPressureValue, type MeasureWithRD6State, measureWithRD6Reducer } from './rd6State';
 
@@ -132,4 +133,5 @@ export const startMeasurement = (): Thunk<void> => (dispatch) => {
 export const stopMeasurement = (): Thunk<void> => () => commands.stopMeasure(session.mac());
 
 export const { endMeasurement, cancelConnectingProcess, dismissErrorMessage } = session.operations;
+export const { dismissNoDeviceAlert, goToSettings } = noDeviceAlertOf(session, 'BP');
 export const { toggleMeasurementTips, toggleMeasurementTutorial } = guidance.operations;

@@ -7,6 +7,7 @@ import { uuidV1 } from '#/platform/uuid';
 import { whenStored } from '#/store/persistence';
 import type { AppServices } from '#/store/services';
 import type { Reducer } from '#/store/store';
+import { noDeviceAlertOf } from '../noDeviceAlert';
 import { createSession } from '../session';
 import { actions, type MeasureWithWL4State, measureWithWL4Reducer, type ScaleMemoryItem } from './wl4State';
 
@@ -143,3 +144,4 @@ function onMemoryNotice(notice: DeviceNotice): unknown {
 
 export const { prepareForMeasurement, endMeasurement, cancelConnectingProcess, dismissErrorMessage } =
   session.operations;
+export const { dismissNoDeviceAlert, goToSettings } = noDeviceAlertOf(session, 'HS');

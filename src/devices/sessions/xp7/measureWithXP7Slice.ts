@@ -1,4 +1,3 @@
-import { CLICK_DISMISS_ON_PO_NO_DEVICE_ALERT, CLICK_GOTO_SETTINGS_ON_PO_NO_DEVICE_ALERT } from '#/analytics/events';
 import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
 import type { DeviceNotice } from '#/devices/sdk/listenToDevice';
 import type { AppServices } from '#/store/services';
@@ -79,10 +78,6 @@ const session = createQuickSession({
   group: 'PO',
   variants: ['XP7M'],
   takesLongIdentifiers: true,
-  alertEvents: {
-    dismiss: CLICK_DISMISS_ON_PO_NO_DEVICE_ALERT,
-    goToSettings: CLICK_GOTO_SETTINGS_ON_PO_NO_DEVICE_ALERT,
-  },
   onConnected: (): void => XP7Module.getBattery(session.mac()),
   onNotice,
 });

@@ -1,4 +1,3 @@
-import { CLICK_DISMISS_ON_TM_NO_DEVICE_ALERT, CLICK_GOTO_SETTINGS_ON_TM_NO_DEVICE_ALERT } from '#/analytics/events';
 import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
 import type { AppServices } from '#/store/services';
 import type { Reducer } from '#/store/store';
@@ -28,10 +27,6 @@ const { YT9CModule, YT9CProfileModule } = DeviceSdkBridge;
 const session = createQuickSession({
   name: 'YT9C',
   group: 'TM',
-  alertEvents: {
-    dismiss: CLICK_DISMISS_ON_TM_NO_DEVICE_ALERT,
-    goToSettings: CLICK_GOTO_SETTINGS_ON_TM_NO_DEVICE_ALERT,
-  },
   onConnected: (): void => YT9CModule.measure(session.mac()),
   onNotice({ action, result }): void {
     if (action !== YT9CProfileModule.ACTION_MEASUREMENT_RESULT && action !== 'ACTION_GET_MEASURE') return;

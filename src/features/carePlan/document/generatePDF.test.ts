@@ -3,6 +3,7 @@ import { abandonOpenRequests } from '#/api/transport/openRequests';
 import { ClinicGoalEnum } from '#/backend/enumerations/app';
 import { contentOf } from '#/platform/doubles/files';
 import * as converter from '#/platform/doubles/htmlToPdf';
+import { settled } from '#/testing/localBackend';
 import { signedInApp } from '#/testing/signedInApp';
 import { loadMyCarePlan } from '../carePlanDocument';
 import { CLINICAL_GOALS } from './clinicalGoals';
@@ -130,11 +131,10 @@ test.each([
 });
 
 describe('fetching the plan', () => {
-  const settle = () => new Promise((resolve) => setTimeout(resolve));
   async function fetched(username = 'maria', isHV = true) {
     const { store } = signedInApp(isHV, username, { netInfo: { isConnected: true } }).app;
     await store.dispatch(loadMyCarePlan());
-    await settle();
+    await settled();
     const { loadingCarePlan, carePlanPdf } = store.getState().videoMeeting;
     return { loadingCarePlan, carePlanPdf };
   }

@@ -1,7 +1,7 @@
 import { titleCase } from '#/lib/utilities';
 
 /** Finished HTML. Everything else that goes into the document is text, and is escaped. */
-export class Markup {
+class Markup {
   constructor(readonly source: string) {}
 }
 

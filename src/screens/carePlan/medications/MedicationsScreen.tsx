@@ -12,6 +12,7 @@ import { ListRow } from '#/components/layout/ListRow';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { medicationList } from '#/features/carePlan/carePlanSlice';
 import { hideNoticeDialog } from '#/features/home/medicationLog';
 import { t } from '#/i18n/translator';
@@ -33,7 +34,6 @@ function Medications() {
         picture="iconmedication"
         title={t('No Medications')}
         text={t('There are currently no medications recorded by your care team')}
-        style={styles.aboveButton}
       />
     );
   }
@@ -42,7 +42,6 @@ function Medications() {
       data={medications}
       keyExtractor={({ id }) => id}
       showsVerticalScrollIndicator={false}
-      contentContainerStyle={styles.aboveButton}
       refreshControl={<RefreshControl refreshing={loading} enabled={!loading} onRefresh={refresh} />}
       ListHeaderComponent={<RefreshButton refreshing={loading} onRefresh={refresh} />}
       ListFooterComponent={<Text style={[styles.disclaimer, f16]}>{t('Disclaimer')}</Text>}
@@ -77,6 +76,7 @@ function AllLoggedNotice() {
 export function MedicationsScreen() {
   const dispatch = useAppDispatch();
   const { f16 } = useFontStyle();
+  const isCramped = useIsCramped();
   const { logMedication, showLoggedMessage, showNoticeDialog } = useAppState((state) => state.notifications);
   useEffect(() => {
     dispatch(medicationList());
@@ -85,18 +85,20 @@ export function MedicationsScreen() {
   return (
     <View style={styles.page}>
       <Medications />
-      <PillButton
-        size="f16"
-        label={t('Chat with us')}
-        onPress={tracked(CLICK_CONTACT_US_ON_MEDICATION_PAGE, () => navigate('Chat'))}
-        style={styles.contact}
-      />
-      {showLoggedMessage && (
-        <View role="status" style={styles.logged}>
-          <Icon name="check-circle" color="white" />
-          <Text style={[styles.loggedText, f16]}>{t('Medication taking status logged!')}</Text>
-        </View>
-      )}
+      <View>
+        <PillButton
+          size="f16"
+          label={t('Chat with us')}
+          onPress={tracked(CLICK_CONTACT_US_ON_MEDICATION_PAGE, () => navigate('Chat'))}
+          style={[styles.contact, { marginHorizontal: isCramped ? 20 : 60 }]}
+        />
+        {showLoggedMessage && (
+          <View role="status" style={styles.logged}>
+            <Icon name="check-circle" color="white" />
+            <Text style={[styles.loggedText, f16]}>{t('Medication taking status logged!')}</Text>
+          </View>
+        )}
+      </View>
       {showNoticeDialog ? <AllLoggedNotice /> : logMedication && <MedicationLogDisplayComponent />}
     </View>
   );
@@ -104,14 +106,14 @@ export function MedicationsScreen() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
-  aboveButton: { paddingBottom: 90 },
+
   disclaimer: { padding: 20, color: Colors.secondaryText, textAlign: 'center' },
-  contact: { position: 'absolute', left: 60, right: 60, bottom: 30 },
+  contact: { marginTop: 8, marginBottom: 30 },
   logged: {
     position: 'absolute',
     left: 30,
     right: 30,
-    bottom: 90,
+    bottom: '100%',
     flexDirection: 'row',
     alignItems: 'center',
     gap: 10,

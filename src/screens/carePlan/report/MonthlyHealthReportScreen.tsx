@@ -6,6 +6,7 @@ import type { ReviewAnswer } from '#/api/programApi';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { PopupCard } from '#/components/dialogs/PopupCard';
+import { FittedText } from '#/components/FittedText';
 import { Icon } from '#/components/icons/Icon';
 import { Card } from '#/components/layout/Card';
 import { LoadingOverlay } from '#/components/loading/LoadingOverlay';
@@ -13,6 +14,7 @@ import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { loadMHRById, reviewMHRById } from '#/features/carePlan/mhrSlice';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
@@ -42,7 +44,9 @@ function TitleCard({ report }: { report: Report }) {
       <Text role="heading" style={[styles.centred, styles.strong, f20]}>
         {t('Monthly Health Report')}
       </Text>
-      <Text style={[styles.centred, styles.period, f16]}>{period.join(' - ')}</Text>
+      <FittedText numberOfLines={1} font={f16} style={[styles.centred, styles.period]}>
+        {period.join(' - ')}
+      </FittedText>
       <Text style={[styles.centred, f16]}>
         {t(hasFew ? 'Engagement for less measurements' : 'Engagement for enough measurements')}
       </Text>
@@ -52,14 +56,15 @@ function TitleCard({ report }: { report: Report }) {
 
 function ContactCard({ id }: Pick<Report, 'id'>) {
   const { f16 } = useFontStyle();
+  const isCramped = useIsCramped();
   const openChat = () => {
     trackWithProperties(events.CLICK_CONTACT_US_ON_MHR_PAGE, { [events.PROPERTIES_MHR_ID]: id });
     navigate('Chat');
   };
   return (
-    <Card onPress={openChat} style={styles.contact}>
-      <Text style={[styles.question, f16]}>{t('Have questions about this report?')}</Text>
-      <View style={styles.pill}>
+    <Card onPress={openChat} style={[styles.contact, !isCramped && styles.sideBySide]}>
+      <Text style={[isCramped ? styles.centred : styles.question, f16]}>{t('Have questions about this report?')}</Text>
+      <View style={[styles.pill, !isCramped && styles.half]}>
         <Text style={[styles.pillText, f16]}>{t('Chat with us')}</Text>
       </View>
     </Card>
@@ -173,9 +178,11 @@ const styles = StyleSheet.create({
   centred: { color: Colors.text, textAlign: 'center' },
   strong: { fontWeight: 'bold' },
   period: { color: Colors.secondaryText },
-  contact: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  contact: { alignItems: 'center', gap: 12 },
+  sideBySide: { flexDirection: 'row' },
+  half: { maxWidth: '55%' },
   question: { flex: 1, color: Colors.text },
-  pill: { maxWidth: '55%', paddingHorizontal: 16, paddingVertical: 10, borderRadius: 24, backgroundColor: '#3377CB' },
+  pill: { paddingHorizontal: 16, paddingVertical: 10, borderRadius: 24, backgroundColor: '#3377CB' },
   pillText: { color: 'white', fontWeight: 'bold', textAlign: 'center' },
   feedback: { gap: 12, paddingTop: 12 },
   blue: { color: Colors.mainText },

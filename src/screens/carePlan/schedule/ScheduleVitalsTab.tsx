@@ -37,7 +37,7 @@ function Routine({ group }: { group: ReadingGroupName }) {
 }
 
 const SwipeTip = () => (
-  <View pointerEvents="none" style={styles.tip}>
+  <View style={styles.tip}>
     <View style={styles.pointer} />
     <TutorialTipBox imageName="swipe_left" content={t('Swipe and tap to see different goals')} style={styles.tipBox} />
   </View>
@@ -159,7 +159,14 @@ const styles = StyleSheet.create({
   label: { color: Colors.mainColor, fontSize: 16 },
   chosenLabel: { color: 'white' },
   routine: { color: Colors.text, fontSize: 24, lineHeight: 32, fontWeight: 'bold' },
-  tip: { position: 'absolute', top: ROW_SIDE + 40 + 19, right: 30, width: 262, alignItems: 'center' },
+  tip: {
+    position: 'absolute',
+    top: ROW_SIDE + 40 + 19,
+    right: 30,
+    width: 262,
+    alignItems: 'center',
+    pointerEvents: 'none',
+  },
   pointer: { borderWidth: 10, borderTopWidth: 0, borderColor: 'transparent', borderBottomColor: BUBBLE_COLOR },
   tipBox: { alignSelf: 'stretch', borderRadius: 16 },
 });

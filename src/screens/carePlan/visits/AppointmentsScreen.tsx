@@ -4,7 +4,7 @@ import { RefreshButton } from '#/components/buttons/RefreshButton';
 import { CustomListRow } from '#/components/CustomListRow';
 import { Icon } from '#/components/icons/Icon';
 import { EmptyState } from '#/components/layout/EmptyState';
-import { ScrollView } from '#/components/ScrollView';
+import { ScrollView, useScrollingByKeys } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -53,6 +53,7 @@ function VisitRow({ visit, finished }: { visit: ListedVisit; finished: boolean }
 }
 
 function VisitList() {
+  const byKeys = useScrollingByKeys();
   const { f16 } = useFontStyle();
   const upcoming = useAppState(upcomingAppointmentsSelector);
   const previous = useAppState(previousAppointmentsSelector);
@@ -67,6 +68,7 @@ function VisitList() {
   ];
   return (
     <SectionList
+      {...byKeys}
       style={styles.page}
       showsVerticalScrollIndicator={false}
       sections={sections.filter(({ data }) => data.length > 0)}

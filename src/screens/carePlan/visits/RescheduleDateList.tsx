@@ -10,7 +10,7 @@ import { t } from '#/i18n/translator';
 import { US_DF } from '#/lib/utilities';
 import { useMouseAndKeys } from '#/platform/mouseAndKeys';
 
-const SIDE = 24;
+const SIDE = 12;
 /** Of the next month so much shows at the edge. */
 const GLIMPSE = 52;
 

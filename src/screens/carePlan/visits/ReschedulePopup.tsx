@@ -159,5 +159,5 @@ const styles = StyleSheet.create({
   },
   picker: { gap: 12, padding: 16 },
   row: { flexDirection: 'row', gap: 12 },
-  half: { flex: 1 },
+  half: { flex: 1, paddingHorizontal: 4 },
 });

@@ -45,7 +45,7 @@ interface Sender {
 }
 
 /** The sender's face; of a member of the care team also name and role. */
-export function useSender({ message: { publisher, displayName }, isOwnMessage }: BubbleProps): Sender {
+function useSender({ message: { publisher, displayName }, isOwnMessage }: BubbleProps): Sender {
   const employee = useAppState(({ userProfile }) => userProfile.userMap[publisher]);
   const role = useAppState(({ userProfile }) => userProfile.userAssignees?.find(({ id }) => id === publisher)?.role);
   const userAvatar = useAppState(({ userProfile }) => userProfile.avatar?.link);

@@ -4,6 +4,7 @@ import type { ArticleMetaData, ArticleRequest } from '#/components/Hyperlink';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { getNormalizedURL, getPreview, type LinkPreview, webAddressOf } from '#/features/chat/linkPreview';
 import { ARTICLE_LINK_PREFIX } from '#/platform/environments';
 import { openAddress } from '#/platform/openAddress';
@@ -19,6 +20,7 @@ interface ChatLinkPreviewProps {
 export function ChatLinkPreview({ text, articleMetaData, openEducationDetail }: ChatLinkPreviewProps) {
   const dispatch = useAppDispatch();
   const { f16, f18 } = useFontStyle();
+  const isCramped = useIsCramped();
   const [preview, setPreview] = useState<LinkPreview>();
   const link = getNormalizedURL(text);
 
@@ -58,7 +60,7 @@ export function ChatLinkPreview({ text, articleMetaData, openEducationDetail }: 
       onPress={open}
       style={[styles.card, isInternalLink ? styles.article : styles.site]}
     >
-      {isInternalLink ? <View style={styles.upper}>{picture}</View> : picture}
+      {isInternalLink ? <View style={styles.upper}>{picture}</View> : !isCramped && picture}
       <View style={[styles.words, !isInternalLink && styles.beside]}>
         <Text numberOfLines={2} style={[styles.title, f18]}>
           {linkTitle}

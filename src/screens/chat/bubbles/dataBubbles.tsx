@@ -169,8 +169,10 @@ export function ChatSymptomLogMessage({ onPress, ...props }: Opening) {
         {parseSymptoms(text).map(({ symptom, severity }, index) => (
           <View key={index} style={[styles.row, styles.symptomRow]}>
             <Text style={[styles.symptom, f16]}>{symptomName(symptom)}</Text>
-            <View style={[styles.square, { backgroundColor: SEVERITY_COLORS.get(severity) }]} />
-            <Text style={[styles.severity, f16]}>{severityLabel(severity)}</Text>
+            <View style={styles.row}>
+              <View style={[styles.square, { backgroundColor: SEVERITY_COLORS.get(severity) }]} />
+              <Text style={[styles.severity, f16]}>{severityLabel(severity)}</Text>
+            </View>
           </View>
         ))}
       </View>

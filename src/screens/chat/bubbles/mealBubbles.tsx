@@ -5,6 +5,7 @@ import { CacheImage } from '#/components/CacheImage';
 import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { t } from '#/i18n/translator';
 import { MessageFrame, textOf, useWords } from './BubbleFrame';
 import { ChatShareDataRangeView, type Opening, SHARED } from './dataBubbles';
@@ -27,12 +28,13 @@ type MealProps = Opening & { imageUrl: string | null };
 export function ChatFoodReviewMessage({ onPress, imageUrl, loadImage, ...props }: MealProps & { loadImage(): void }) {
   const { message, isOwnMessage } = props;
   const words = useWords(isOwnMessage);
+  const isCramped = useIsCramped();
   const isFirstFailure = useLeadingEdge(RELOAD_GAP);
   const afterFailures = useTrailingEdge(RELOAD_GAP);
 
   return (
     <MessageFrame of={props} onPress={onPress}>
-      <View style={styles.row}>
+      <View style={isCramped ? styles.column : styles.row}>
         <MealPicture imageUrl={imageUrl} onError={() => (isFirstFailure() ? loadImage() : afterFailures(loadImage))} />
         <Text style={words}>{t(textOf(message))}</Text>
       </View>
@@ -55,6 +57,7 @@ export function ChatCommentFoodLogMessage({ onPress, imageUrl, ...props }: MealP
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  column: { gap: 10 },
   picture: {
     alignItems: 'center',
     justifyContent: 'center',

@@ -11,6 +11,7 @@ import { ScrollView } from '#/components/ScrollView';
 import { Text, TextInput } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { closeEnrollOnlineClass } from '#/features/chat/chatSlice';
 import type { ClassMessage } from '#/features/chat/messages';
 import { onlineClassMessagesSelector } from '#/features/chat/onlineClassSelectors';
@@ -44,6 +45,7 @@ function ClassCard({ message, email, onChangeEmail }: CardProps) {
   const { subjectId = '', title, picture, classSessions, manual } = message;
   const dispatch = useAppDispatch();
   const { f16, f18 } = useFontStyle();
+  const isCramped = useIsCramped();
   const submitting = useAppState(({ onlineClass }) => onlineClass.submittingClassSession);
   const current = useAppState(({ onlineClass }) => onlineClass.classMap[subjectId]?.enrolled?.sessionId);
   const [viewType, show] = useState<ViewType>(manual && message.enrolled ? 'VIEW_TYPE_CHANGE_TIME' : 'VIEW_TYPE_INIT');
@@ -198,7 +200,12 @@ function ClassCard({ message, email, onChangeEmail }: CardProps) {
       }
     >
       <ClassPicture picture={picture} />
-      <ScrollView role="radiogroup" aria-label={title} nestedScrollEnabled style={[styles.wide, styles.sessions]}>
+      <ScrollView
+        role="radiogroup"
+        aria-label={title}
+        nestedScrollEnabled
+        style={[styles.wide, !isCramped && styles.sessions]}
+      >
         {classSessions.map((each) => (
           <ChoiceRow
             key={each.sessionId}

@@ -1,7 +1,8 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Icon } from '#/components/icons/Icon';
 import { Text, TouchableOpacity, type TouchableProps } from '#/components/Text';
+import { fitText } from '#/components/theme/fitText';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
@@ -34,6 +35,10 @@ export function ArticleHeader({ title, onBack }: ArticleHeaderProps) {
   );
 }
 
+/** What the footer's margins take of its width, and what its icons take when they stand beside their labels. */
+const MARGINS = 64;
+const ICONS = 84;
+
 function FooterButton({
   icon,
   label,
@@ -41,10 +46,13 @@ function FooterButton({
   ...touchable
 }: TouchableProps & { icon: string; label: string; color?: string }) {
   const { f14 } = useFontStyle();
+  const room = useWindowDimensions().width - MARGINS;
+  const allLabels = [t('Saved') + t('Share') + t('Font Size')];
+  const isStacked = fitText(allLabels, f14, room - ICONS).fontSize < f14.fontSize;
   return (
-    <TouchableOpacity role="button" {...touchable} style={styles.action}>
+    <TouchableOpacity role="button" {...touchable} style={[styles.action, isStacked ? styles.stacked : styles.inLine]}>
       <Icon name={icon} size={22} color={color ?? Colors.text} />
-      <Text style={[styles.actionLabel, f14]}>{label}</Text>
+      <Text style={[styles.actionLabel, fitText(allLabels, f14, room)]}>{label}</Text>
     </TouchableOpacity>
   );
 }
@@ -115,14 +123,15 @@ const styles = StyleSheet.create({
   title: { flex: 1, marginRight: HEADER_HEIGHT, color: 'black', fontWeight: 'bold', textAlign: 'center' },
   foot: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'box-none' },
   footer: {
-    flexWrap: 'wrap',
     flexDirection: 'row',
     paddingHorizontal: 8,
     backgroundColor: '#F0F1F2',
     boxShadow: '0 -1px 4px rgba(0,0,0,0.1)',
   },
   gap: { flex: 1 },
-  action: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 52, paddingHorizontal: 8 },
+  action: { flexShrink: 1, alignItems: 'center', minHeight: 52, paddingHorizontal: 8 },
+  inLine: { flexDirection: 'row', gap: 6 },
+  stacked: { paddingVertical: 5 },
   actionLabel: { flexShrink: 1, color: Colors.text, fontWeight: '500' },
   sizes: {
     alignSelf: 'flex-end',

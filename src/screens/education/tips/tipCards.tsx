@@ -11,6 +11,7 @@ import { Card } from '#/components/layout/Card';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { editTips, type TitledTip } from '#/features/education/tipsSlice';
 import { t } from '#/i18n/translator';
 import { useAppDispatch } from '#/store/useStore';
@@ -60,6 +61,7 @@ export function ShortTip({ tip, title, corner, date, onViewMore }: ShortTipProps
 /** The whole tip. Whether it is saved is settled by "Got it". */
 export function TipCard({ tip, editTips }: { tip: TitledTip; editTips: (edit: TipChange) => void }) {
   const { f16, f18 } = useFontStyle();
+  const isCramped = useIsCramped();
   const [marked, setMarked] = useState(tip.marked === true);
   useDialogName(t(tip.title));
   const propertiesWith = (value: boolean) => ({
@@ -77,18 +79,22 @@ export function TipCard({ tip, editTips }: { tip: TitledTip; editTips: (edit: Ti
     });
     editTips({ id: tip.id, marked, helpful: null });
   };
+  const save = (
+    <TouchableOpacity role="checkbox" aria-checked={marked} onPress={toggle} style={styles.row}>
+      <Icon
+        name={marked ? 'iconsave_active' : 'iconsave_inactive'}
+        color={marked ? Colors.mainColor : Colors.secondaryText}
+      />
+      <Text style={[marked ? styles.blue : styles.content, f16]}>{t('Save')}</Text>
+    </TouchableOpacity>
+  );
   return (
     <PopupCard buttons={[{ label: `${t('Got it')}!`, onPress: confirm }]} style={styles.full}>
       <View style={styles.head}>
         <TipHeader tip={tip} title={t(tip.title)}>
-          <TouchableOpacity role="checkbox" aria-checked={marked} onPress={toggle} style={styles.row}>
-            <Icon
-              name={marked ? 'iconsave_active' : 'iconsave_inactive'}
-              color={marked ? Colors.mainColor : Colors.secondaryText}
-            />
-            <Text style={[marked ? styles.blue : styles.content, f16]}>{t('Save')}</Text>
-          </TouchableOpacity>
+          {!isCramped && save}
         </TipHeader>
+        {isCramped && save}
       </View>
       <Text style={[styles.content, f18]}>{t(tip.content)}</Text>
     </PopupCard>

@@ -67,7 +67,7 @@ export function CarePlanCard() {
   const functionality = useAppState((state) => state.functionality);
   const links = LINKS.filter(({ feature }) => !functionality.customized || functionality[feature]);
   const { width } = useWindowDimensions();
-  const font = fitLines(links.map(({ label }) => t(label)).join(' '), f16, width / links.length - 4);
+  const font = fitLines(links.map(({ label }) => t(label)).join(' '), f16, (width - 12) / links.length - 4);
   const disc = f34.fontSize + 6;
   return (
     <View style={styles.card}>
@@ -98,7 +98,7 @@ const styles = StyleSheet.create({
   records: { marginHorizontal: 10, overflow: 'hidden', borderRadius: 10, boxShadow: '0 2px 6px rgba(0,0,0,0.16)' },
   name: { marginTop: 10, color: Colors.text, fontWeight: 'bold' },
   physician: { color: Colors.secondaryText },
-  links: { flexDirection: 'row' },
+  links: { flexDirection: 'row', paddingHorizontal: 6 },
   link: { flex: 1, alignItems: 'center', gap: 6, paddingHorizontal: 4, paddingVertical: 14 },
   disc: { alignItems: 'center', justifyContent: 'center', borderRadius: 100, backgroundColor: Colors.mainColor },
   label: { color: Colors.text, textAlign: 'center' },

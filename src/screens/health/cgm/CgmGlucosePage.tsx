@@ -124,5 +124,5 @@ const styles = StyleSheet.create({
   spinner: { position: 'absolute', top: '50%', pointerEvents: 'none' },
   summary: { flexGrow: 1, marginTop: 12, padding: 16, backgroundColor: '#F5F5F5' },
   turned: { position: 'absolute', paddingTop: 14, backgroundColor: 'white', transform: [{ rotate: '90deg' }] },
-  turnedBar: { position: 'absolute', top: 24, right: LONG_SIDES },
+  turnedBar: { position: 'absolute', top: 48, right: LONG_SIDES },
 });

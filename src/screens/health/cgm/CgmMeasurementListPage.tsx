@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
-import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
+import { FlatList, RefreshControl, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { FittedText } from '#/components/FittedText';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -24,16 +25,25 @@ import { useBrandTitle } from './cgmHelpers';
 
 const selectReadings = makeMeasurementsWithConvertedUnitSelector();
 
+/** In a lower window a chart that stays in place would leave no room for the rows. */
+const ROOM_FOR_BOTH = 640;
+
 /** Under the header's title. */
 export function CgmLastSyncLine() {
   const { f16 } = useFontStyle();
   const lastSeen = useAppState((state) => state.functionality.cgmStatus?.lastSeen);
   const date = lastSeen ? dayjs.utc(lastSeen).local().format('ll') : NO_VALUE;
-  return <Text style={[styles.lastSync, f16]}>{`${t('Last sync')}: ${date}`}</Text>;
+  const line = `${t('Last sync')}: ${date}`;
+  return (
+    <FittedText numberOfLines={1} font={f16} style={styles.lastSync}>
+      {line}
+    </FittedText>
+  );
 }
 
 function CgmReadingsList({ reload }: { reload: () => void }) {
   const { f12 } = useFontStyle();
+  const pinsChart = useWindowDimensions().height >= ROOM_FOR_BOTH;
   const readings = useAppState((state) => selectReadings(state, { vitalGroupName: 'CGM', height: -1 }));
   const { loading, loadError, lastLoadTime } = useAppState((state) => state.measurements.CGM);
   const isConnected = useAppState((state) => state.netInfo.isConnected);
@@ -46,10 +56,15 @@ function CgmReadingsList({ reload }: { reload: () => void }) {
     if (isConnected && lastLoadTime === null) return <LoadingView vitalGroup={VITAL_GROUP_CGM} />;
     return <EmptyView vitalGroup={VITAL_GROUP_CGM} text={t("You don't have any measurements")} />;
   }
-  return (
+  const chart = (
     <>
       <CgmTrendChartContainer />
       {isDexcom && <Text style={[styles.vendor, f12]}>{t('Data from Dexcom')}</Text>}
+    </>
+  );
+  return (
+    <>
+      {pinsChart && chart}
       <FlatList
         showsVerticalScrollIndicator={false}
         data={readings}
@@ -62,7 +77,12 @@ function CgmReadingsList({ reload }: { reload: () => void }) {
             onPress={() => notifyItemToMixpanel('CGM')}
           />
         )}
-        ListHeaderComponent={<SectionTitle title="Your daily average" refreshing={loading} onRefresh={reload} />}
+        ListHeaderComponent={
+          <>
+            {!pinsChart && chart}
+            <SectionTitle title="Your daily average" refreshing={loading} onRefresh={reload} />
+          </>
+        }
         contentContainerStyle={styles.rows}
         refreshControl={<RefreshControl refreshing={loading} enabled={!loading} onRefresh={reload} />}
       />
@@ -89,7 +109,7 @@ export function CgmMeasurementListPage({ navigation }: ScreenProps<'CGMMeasureme
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
-  lastSync: { marginTop: -8, marginBottom: 12, color: 'white', textAlign: 'center' },
+  lastSync: { marginHorizontal: 8, marginTop: -4, marginBottom: 10, color: 'white', textAlign: 'center' },
   vendor: { paddingHorizontal: 10, paddingBottom: 6, color: Colors.secondaryText, textAlign: 'right' },
   rows: { paddingBottom: 100 },
 });

@@ -20,7 +20,7 @@ export function ChartLegend({ unitText, labels, shapes }: ChartLegendProps) {
       <Text style={[styles.text, f14, !labels && styles.overAxis]}>{unitText}</Text>
       {labels?.map((label, index) => (
         <View key={label} style={styles.pair}>
-          <Svg width={30} height={20}>
+          <Svg width={20} height={20} viewBox="5 0 20 20">
             {shapes?.[index]}
           </Svg>
           <Text style={[styles.text, f14]}>{label}</Text>
@@ -32,7 +32,7 @@ export function ChartLegend({ unitText, labels, shapes }: ChartLegendProps) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', minHeight: 20 },
-  spread: { justifyContent: 'space-around' },
+  spread: { justifyContent: 'space-around', paddingHorizontal: 4 },
   overAxis: { marginLeft: 35 },
   pair: { flexDirection: 'row', alignItems: 'center' },
   text: { color: '#5B6269' },

@@ -4,7 +4,7 @@ export type Domain = readonly [min: number, max: number];
 export type Point = readonly [x: number, y: number];
 
 /** Room around the plot area for the axes and their labels. */
-export interface Padding {
+interface Padding {
   left: number;
   right: number;
   top: number;

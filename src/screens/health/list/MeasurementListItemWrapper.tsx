@@ -32,10 +32,14 @@ interface RowProps {
 /** What two columns take, in text sizes. */
 const TWO_COLUMNS = 16;
 
+function useIsOneColumn() {
+  const { f18 } = useFontStyle();
+  return useWindowDimensions().width <= TWO_COLUMNS * f18.fontSize;
+}
+
 /** The values on the left of the line, what is told about them on its right; under them, where the text is too large. */
 function Columns({ width, values, children }: { width: number; values: ReactNode; children: ReactNode }) {
-  const { f18 } = useFontStyle();
-  if (useWindowDimensions().width <= TWO_COLUMNS * f18.fontSize) {
+  if (useIsOneColumn()) {
     return (
       <View style={styles.meta}>
         <View style={styles.above}>{values}</View>
@@ -112,10 +116,11 @@ const BpListItem = ({ measurement, units, thresholds }: RowProps) => {
 
 const HsListItem = ({ measurement, units }: RowProps) => {
   const { vitals, meta } = measurement;
+  const isOneColumn = useIsOneColumn();
   const change = format(meta.weight_change ?? 0).autoUnit(units.weight);
   const values = (
     <View style={styles.weight}>
-      <View>
+      <View style={isOneColumn && styles.inLine}>
         <Value text={roundedText(vitals.weight, units.weight)} />
         <Unit text={units.weight} />
       </View>
@@ -151,6 +156,7 @@ const singleValueRow =
   (vital: 'temperature' | 'blood_glucose') =>
   ({ measurement, units, thresholds }: RowProps) => {
     const unit = units[vital];
+    const isOneColumn = useIsOneColumn();
     const values = (
       <>
         <Value text={`${roundedText(measurement.vitals[vital], unit)} ${getLabelByUnit(unit)}`} />
@@ -159,7 +165,7 @@ const singleValueRow =
     );
     return (
       <Columns width={130} values={values}>
-        <View style={styles.atRight}>
+        <View style={!isOneColumn && styles.atRight}>
           <Time measurement={measurement} />
         </View>
       </Columns>
@@ -217,6 +223,7 @@ const styles = StyleSheet.create({
   notSynced: { position: 'absolute', left: -16 },
   divider: { width: 1, height: '60%', marginHorizontal: 14, backgroundColor: '#D5DADF' },
   above: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
+  inLine: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },
   meta: { flex: 1, gap: 4 },
   value: { color: 'rgb(51,51,51)', fontWeight: 'bold' },
   unit: { color: Colors.bodyText },

@@ -1,6 +1,8 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { PillButton } from '#/components/buttons/PillButton';
 import { Icon } from '#/components/icons/Icon';
-import { Text, TouchableOpacity } from '#/components/Text';
+import { ScrollingContent } from '#/components/layout/ScrollingContent';
+import { Text } from '#/components/Text';
 import { testTag } from '#/components/testTag';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -38,33 +40,35 @@ interface CongratsPopupProps {
 }
 
 export function CongratsPopup({ congrats: { firstTest, congrats }, onDone }: CongratsPopupProps) {
-  const { width } = useWindowDimensions();
+  const { width, height } = useWindowDimensions();
   const { f16, f18 } = useFontStyle();
   return (
-    <View style={[styles.panel, { width: width - 40 }]}>
-      <Text style={[styles.title, f18]}>{t(firstTest ? 'Congrats' : 'Congrats!')}</Text>
-      <View style={styles.line} />
-      {firstTest && <FirstMeasurement />}
-      {!firstTest && congrats && (
-        <>
-          <Icon name={congrats.iconName} size={80} color={congrats.color} />
-          <Text style={[styles.text, f16]}>{t(congrats.description)}</Text>
-        </>
-      )}
-      <TouchableOpacity
+    <View style={[styles.panel, { width: width - 40, maxHeight: height - 40 }]}>
+      <ScrollingContent contentContainerStyle={styles.content}>
+        <Text style={[styles.title, f18]}>{t(firstTest ? 'Congrats' : 'Congrats!')}</Text>
+        <View style={styles.line} />
+        {firstTest && <FirstMeasurement />}
+        {!firstTest && congrats && (
+          <>
+            <Icon name={congrats.iconName} size={80} color={congrats.color} />
+            <Text style={[styles.text, f16]}>{t(congrats.description)}</Text>
+          </>
+        )}
+      </ScrollingContent>
+      <PillButton
         {...testTag('POPUP_DONE')}
-        role="button"
+        compact
+        label={t('Done')}
         onPress={onDone}
-        style={[styles.done, { minWidth: width - 190 }]}
-      >
-        <Text style={[styles.doneText, f18]}>{t('Done')}</Text>
-      </TouchableOpacity>
+        style={{ minWidth: width - 190 }}
+      />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  panel: { alignItems: 'center', gap: 16, padding: 20, borderRadius: 16, backgroundColor: 'white' },
+  content: { alignItems: 'center', gap: 16 },
+  panel: { gap: 16, padding: 20, borderRadius: 16, backgroundColor: 'white' },
   title: { color: Colors.title, fontWeight: 'bold', textAlign: 'center' },
   line: { alignSelf: 'stretch', height: 1, backgroundColor: Colors.divider },
   rings: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingTop: 8 },
@@ -72,13 +76,4 @@ const styles = StyleSheet.create({
   count: { color: Colors.mainColor, fontSize: 20, lineHeight: 28, fontWeight: 'bold' },
   text: { color: Colors.title, textAlign: 'center' },
   note: { color: Colors.secondaryText, textAlign: 'center' },
-  done: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 24,
-    paddingVertical: 12,
-    borderRadius: 100,
-    backgroundColor: Colors.mainColor,
-  },
-  doneText: { color: 'white', fontWeight: 'bold' },
 });

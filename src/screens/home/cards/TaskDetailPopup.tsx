@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { PillButton } from '#/components/buttons/PillButton';
 import { Icon } from '#/components/icons/Icon';
-import { ScrollView } from '#/components/ScrollView';
+import { ScrollingContent } from '#/components/layout/ScrollingContent';
 import { Pressable, Text, TouchableOpacity } from '#/components/Text';
 import { testTag } from '#/components/testTag';
 import { Colors } from '#/components/theme/theme';
@@ -28,7 +29,7 @@ export function TaskDetailPopup({ detail, onClose, ...props }: TaskDetailPopupPr
   const [explained, setExplained] = useState<Explained>(null);
   return (
     <View style={[styles.panel, { width: 0.96 * width, maxHeight: height - 40 }]}>
-      <ScrollView>
+      <ScrollingContent contentContainerStyle={styles.end}>
         <Pressable accessible={false} onPress={() => setExplained(null)} style={styles.content}>
           <View style={styles.head}>
             <Text style={[styles.title, f24]}>{t(detail.vitalSignName)}</Text>
@@ -43,7 +44,7 @@ export function TaskDetailPopup({ detail, onClose, ...props }: TaskDetailPopupPr
             <Performance detail={detail} explained={explained} explain={setExplained} />
           </View>
         </Pressable>
-      </ScrollView>
+      </ScrollingContent>
       <Action detail={detail} {...props} />
       <TouchableOpacity {...testTag('POPUP_CLOSE')} role="button" hitSlop={12} onPress={onClose} style={styles.close}>
         <Icon name="close" size={24} color="#B5B5B5" />
@@ -115,22 +116,23 @@ function Action({ detail, onMeasure, onMeasureAgain, onViewSteps }: ActionProps)
   } as const;
   const choice = detail.completed ? 'done' : 'open';
   const { tag, label, onPress } = choices[detail.type === 'EXERCISE' ? 'walking' : choice];
-  const outlined = tag === 'POPUP_CHECK_AGAIN';
   return (
-    <TouchableOpacity
+    <PillButton
       {...testTag(tag)}
-      role="button"
+      compact
+      size="f20"
+      look={tag === 'POPUP_CHECK_AGAIN' ? 'outlined' : 'filled'}
+      label={t(label)}
       onPress={onPress}
-      style={[styles.action, { minHeight: 2 * f20.lineHeight }, outlined && styles.outlined]}
-    >
-      <Text style={[styles.actionText, f20, outlined && styles.outlinedText]}>{t(label)}</Text>
-    </TouchableOpacity>
+      style={[styles.action, { minHeight: 2 * f20.lineHeight }]}
+    />
   );
 }
 
 const styles = StyleSheet.create({
   panel: { paddingBottom: 32, borderRadius: 8, backgroundColor: 'white' },
-  content: { gap: 20, paddingTop: 28, paddingBottom: 20 },
+  content: { gap: 20, paddingTop: 28 },
+  end: { paddingBottom: 12 },
   head: { alignItems: 'center', gap: 4, paddingHorizontal: 40 },
   title: { color: Colors.title, fontWeight: 'bold', textAlign: 'center' },
   grey: { color: Colors.secondaryText, textAlign: 'center' },
@@ -150,18 +152,5 @@ const styles = StyleSheet.create({
   progressText: { flex: 1, color: Colors.title },
   body: { paddingHorizontal: 20 },
   close: { position: 'absolute', top: 12, right: 12 },
-  action: {
-    alignSelf: 'center',
-    alignItems: 'center',
-    justifyContent: 'center',
-    minWidth: 230,
-    paddingHorizontal: 24,
-    borderWidth: 2,
-    borderRadius: 100,
-    borderColor: Colors.mainColor,
-    backgroundColor: Colors.mainColor,
-  },
-  outlined: { backgroundColor: 'white' },
-  actionText: { color: 'white', fontWeight: 'bold', textAlign: 'center' },
-  outlinedText: { color: Colors.mainColor },
+  action: { minWidth: 230, marginTop: 8 },
 });

@@ -22,9 +22,14 @@ export function BloodSugarTimerCard(props: BloodSugarTimerCardProps) {
         <View style={styles.line} />
         <Icon name="AvatarBS" size={50} color="#f09286" />
         <Text style={styles.text}>{t("It's time to check your blood sugar")}</Text>
-        <TouchableOpacity role="button" onPress={props.onStartMeasurement} style={styles.start}>
-          <Text style={styles.choice}>{t('Start')}</Text>
-        </TouchableOpacity>
+        <PillButton
+          compact
+          look="outlined"
+          label={t('Start')}
+          labelStyle={styles.measure}
+          onPress={props.onStartMeasurement}
+          style={styles.start}
+        />
       </View>
       <View style={styles.choices}>
         <TouchableOpacity role="button" onPress={props.onStartTimer} style={styles.choiceRow}>
@@ -56,15 +61,7 @@ const styles = StyleSheet.create({
   title: { color: Colors.title, fontSize: 24, lineHeight: 36, fontWeight: 'bold', textAlign: 'center' },
   line: { alignSelf: 'stretch', height: 1, backgroundColor: Colors.divider },
   text: { color: Colors.title, fontSize: 18, lineHeight: 24, textAlign: 'center' },
-  start: {
-    alignItems: 'center',
-    justifyContent: 'center',
-    width: 180,
-    height: 50,
-    borderWidth: 2,
-    borderRadius: 25,
-    borderColor: Colors.mainColor,
-  },
+  start: { minWidth: 180, minHeight: 50 },
   choices: { borderRadius: 16, backgroundColor: 'white' },
   choiceRow: { paddingHorizontal: 24, paddingVertical: 16 },
   choice: { color: Colors.mainColor, fontSize: 20, lineHeight: 28, textAlign: 'center' },

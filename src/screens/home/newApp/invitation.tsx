@@ -5,7 +5,8 @@ import * as events from '#/analytics/events';
 import { PopupCard } from '#/components/dialogs/PopupCard';
 import { Icon } from '#/components/icons/Icon';
 import { AppLogo } from '#/components/illustrations/AppLogo';
-import { Text, TouchableOpacity } from '#/components/Text';
+import { Card } from '#/components/layout/Card';
+import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { dismissDownloadPopup, openNewApp, showDownloadPopupFromCard } from '#/features/home/appDownloadCheckSlice';
@@ -70,14 +71,14 @@ export function DownloadNewAppCard() {
   const logo = useAppState((state) => state.appDownloadCheck.appLogoUrl);
   const open = tracked(events.CLICK_DOWNLOAD_APP_CARD_ON_HOME_PAGE, () => dispatch(showDownloadPopupFromCard()));
   return (
-    <TouchableOpacity role="button" activeOpacity={0.8} onPress={open} style={styles.card}>
+    <Card onPress={open} style={styles.card}>
       <NewAppLogo address={logo} />
       <View style={styles.texts}>
         <Text style={[styles.title, f16]}>{t('Halvora+ is here!')}</Text>
         <Text style={[styles.download, f16]}>{t('Download now for new features')}</Text>
       </View>
       <Icon name="arrow-right" size={18} color={Colors.secondaryText} />
-    </TouchableOpacity>
+    </Card>
   );
 }
 
@@ -90,9 +91,6 @@ const styles = StyleSheet.create({
     gap: 14,
     minHeight: 80,
     marginHorizontal: 16,
-    padding: 14,
-    borderRadius: 12,
-    backgroundColor: 'white',
   },
   texts: { flex: 1, gap: 5 },
   title: { color: Colors.text, fontWeight: '700' },

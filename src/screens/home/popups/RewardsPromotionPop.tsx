@@ -1,4 +1,4 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { tracked } from '#/analytics/client';
 import * as events from '#/analytics/events';
@@ -13,14 +13,10 @@ import { useAppDispatch, useAppState } from '#/store/useStore';
 import { giftPlace, isCustomized } from '../homeSections';
 
 const TEAL = '#00C8BC';
-/** What the card needs to show whole. */
-const CARD_HEIGHT = 400;
-const UNDER_THE_GIFT = 280;
 
 /** Points at the home page's gift button, which it draws again above the backdrop. */
 export function RewardsPromotionPop() {
   const dispatch = useAppDispatch();
-  const { height } = useWindowDimensions();
   const place = giftPlace(useAppState(isCustomized), useSafeAreaInsets().top);
   const check = tracked(events.CLICK_CHECK_ON_REWARDS_PROMOTION, () => {
     openStore();
@@ -30,10 +26,11 @@ export function RewardsPromotionPop() {
     dispatch(dismissRewardPromotion(true)),
   );
   return (
-    <View style={[styles.window, { paddingTop: Math.min(UNDER_THE_GIFT, Math.max(16, height - CARD_HEIGHT - 16)) }]}>
+    <View style={styles.window}>
       <View style={place}>
         <GiftComponent />
       </View>
+      <View style={styles.above} />
       <PopupCard
         picture={<Illustration name="icon_gifts_promotion.png" width={110} height={110} />}
         title={t('New Rewards Available')}
@@ -53,6 +50,8 @@ export function RewardsPromotionPop() {
 
 const styles = StyleSheet.create({
   window: { position: 'absolute', inset: 0, alignItems: 'center', padding: 16 },
+  // The card stands under the gift as far as it can show whole there.
+  above: { height: 264, flexShrink: 1 },
   card: { width: '100%', maxHeight: '100%', paddingTop: 24, borderRadius: 12, backgroundColor: TEAL },
   // White would hardly stand out from the teal.
   text: { color: Colors.text },

@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
+import { TextLink } from '#/components/buttons/TextLink';
 import { Text } from '#/components/Text';
 import { OmronBridge } from '#/devices/omronBridge';
 import * as monitor from '#/devices/sessions/bp7250/measureWithBP7250Slice';
+import { t } from '#/i18n/translator';
 import { useKeepAwake } from '#/platform/phone';
-import { TextLink } from '#/screens/devices/DeviceParts';
 import { BluetoothSign, PairingScreen, useInstructionStyles } from '#/screens/devices/omronPictures';
 import { useAppState } from '#/store/useStore';
 import { GuidePage } from '../shared/guideParts';
@@ -32,7 +33,8 @@ export function MeasureWithBP7250Container() {
         <PairingScreen />
       </GuidePage>
       <TextLink
-        label="Can’t find device? Check if your device get paired"
+        underlined
+        label={t('Can’t find device? Check if your device get paired')}
         style={styles.link}
         onPress={openBluetoothSettings}
       />

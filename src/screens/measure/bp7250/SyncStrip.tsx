@@ -145,7 +145,7 @@ export function SyncStrip({ tellsSuccess = false }: { tellsSuccess?: boolean }) 
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
-  strip: { minHeight: 40, paddingHorizontal: 12 },
+  strip: { minHeight: 40, paddingHorizontal: 12, paddingVertical: 4 },
   label: { flexShrink: 1, color: 'white', fontWeight: 'bold' },
   sheet: { alignItems: 'center', gap: 10, paddingHorizontal: 20, paddingTop: 12 },
   title: { flexShrink: 1, color: Colors.text, fontWeight: 'bold' },

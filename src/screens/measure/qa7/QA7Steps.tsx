@@ -4,10 +4,11 @@ import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import type { MeasureWithQA7State } from '#/devices/sessions/qa7/qa7State';
 import { t } from '#/i18n/translator';
+import { Advice } from '#/screens/devices/DeviceParts';
 import { SlideTexts } from '../shared/AidCard';
-import { CardInformation } from '../shared/ConnectionPopups';
 import { StillPicture } from '../shared/MovingPicture';
 import { ApplyBlood, InsertMeter, InsertStrip } from './jackPictures';
 
@@ -75,10 +76,13 @@ function slidesOf(step: number, before: number) {
   return step === ANALYZING ? { picture: false, footer: !isNext } : { picture: true, footer: isNext };
 }
 
+const FOOTER_HEIGHT = 150;
+
 /** Where the patient stands, and what to do next. `children` float over the instruction. */
 export function QA7Steps({ session, children }: { session: MeasureWithQA7State; children: ReactNode }) {
   const { timeOut, errorMessage } = session;
   const { width, height } = useWindowDimensions();
+  const isCramped = useIsCramped();
   const step = stepOf(session);
   const [move, setMove] = useState({ step, before: step });
   if (move.step !== step) setMove({ step, before: move.step });
@@ -95,22 +99,22 @@ export function QA7Steps({ session, children }: { session: MeasureWithQA7State; 
       <View style={[styles.picture, isWaiting && styles.faint]}>
         <SlideIn key={step} side={slides.picture ? side : 0}>
           <View style={styles.frame}>
-            <StillPicture Drawing={Drawing} size={Math.min(width - 80, 0.38 * height)} />
+            <StillPicture Drawing={Drawing} size={Math.min(width - 80, (isCramped ? 0.3 : 0.38) * height)} />
           </View>
         </SlideIn>
       </View>
       <View style={styles.footer}>
-        <View style={styles.floating}>{children}</View>
         <SlideIn key={step} side={slides.footer ? side : 0}>
           {done === TASKS.length ? (
             <View style={styles.notice}>
-              <CardInformation>{t('Do not pull out')}</CardInformation>
+              <Advice flush text="Do not pull out" />
             </View>
           ) : (
             <SlideTexts title={timeOut ? 'Re-insert Blood Glucose Meter' : title} text={text} />
           )}
         </SlideIn>
       </View>
+      <View style={[styles.floating, { bottom: isCramped ? 20 : FOOTER_HEIGHT }]}>{children}</View>
     </>
   );
 }
@@ -134,7 +138,7 @@ const styles = StyleSheet.create({
   picture: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   frame: { overflow: 'hidden', borderRadius: 16 },
   faint: { opacity: 0.33 },
-  footer: { justifyContent: 'center', minHeight: 150 },
-  floating: { position: 'absolute', bottom: '100%', left: 20, right: 20 },
+  footer: { justifyContent: 'center', minHeight: FOOTER_HEIGHT },
+  floating: { position: 'absolute', left: 20, right: 20 },
   notice: { padding: 20 },
 });

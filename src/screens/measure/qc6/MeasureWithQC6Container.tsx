@@ -3,18 +3,19 @@ import { tracked } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { MessageModalBody } from '#/components/dialogs/MessageModalBody';
-import { Spinner } from '#/components/loading/Spinner';
-import { ScrollView } from '#/components/ScrollView';
+import { PopupCard } from '#/components/dialogs/PopupCard';
+import { ScrollingContent } from '#/components/layout/ScrollingContent';
 import { Colors } from '#/components/theme/theme';
 import * as qc6 from '#/devices/sessions/qc6/measureWithQC6Slice';
 import { isMeetingRunning } from '#/features/carePlan/visitTiming';
 import { t } from '#/i18n/translator';
 import { useKeepAwake } from '#/platform/phone';
+import { Advice } from '#/screens/devices/DeviceParts';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { AidButtons } from '../shared/AidButtons';
 import { SlideTexts } from '../shared/AidCard';
 import { BatteryLevel } from '../shared/BatteryLevel';
-import { Card, CardInformation, CardText, CardTitle, DeviceConnected, PopupLayer } from '../shared/ConnectionPopups';
+import { DeviceAtWork, DeviceConnected, PopupLayer } from '../shared/ConnectionPopups';
 import { MovingPicture, StillPicture } from '../shared/MovingPicture';
 import { useConnectionPopup } from '../shared/useConnectionPopup';
 import { useDeviceSession } from '../shared/useDeviceSession';
@@ -44,21 +45,17 @@ const SessionExpired = () => (
 );
 
 const PullOutCable = () => (
-  <Card>
-    <CardTitle>{t('Pull out the charge cable')}</CardTitle>
-    <CardInformation>
-      {t('Please note the glucose meter can not continue measure while in the charging state')}
-    </CardInformation>
-  </Card>
+  <PopupCard title={t('Pull out the charge cable')}>
+    <Advice flush text="Please note the glucose meter can not continue measure while in the charging state" />
+  </PopupCard>
 );
 
 const Analyzing = () => (
-  <Card>
-    <StillPicture Drawing={MeterWithStrip} size={150} />
-    <Spinner size="large" />
-    <CardTitle>{t('Analyzing blood sample')}</CardTitle>
-    <CardText>{t('Move your finger away and Do not pull out the test trip until you results show up')}</CardText>
-  </Card>
+  <PopupCard
+    picture={<DeviceAtWork picture={(size) => <StillPicture Drawing={MeterWithStrip} size={size} />} />}
+    title={t('Analyzing blood sample')}
+    text={t('Move your finger away and Do not pull out the test trip until you results show up')}
+  />
 );
 
 /** A blood sugar with the Bluetooth meter. The page has no button for it: the meter tells of every step. */
@@ -101,12 +98,12 @@ export function MeasureWithQC6Container() {
         onTutorial={tracked(events.CLICK_TUTORIAL_ON_BG_MEASURE_PAGE, toggleTutorial)}
       />
       <BatteryLevel batteryLevel={session.batteryLevel} />
-      <ScrollView contentContainerStyle={styles.body}>
+      <ScrollingContent style={styles.page} contentContainerStyle={styles.body}>
         <View style={styles.picture}>
-          <MovingPicture key={title} scene={scene} size={Math.min(width - 80, 0.4 * height)} />
+          <MovingPicture key={title} scene={scene} size={Math.min(width - 80, 0.4 * height, height - 410)} />
         </View>
         <SlideTexts title={title} text={text} />
-      </ScrollView>
+      </ScrollingContent>
       <PopupLayer>{popup()}</PopupLayer>
     </View>
   );

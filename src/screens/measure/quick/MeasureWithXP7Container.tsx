@@ -4,6 +4,7 @@ import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import * as oximeter from '#/devices/sessions/xp7/measureWithXP7Slice';
 import { t } from '#/i18n/translator';
 import { CardText } from '../shared/ConnectionPopups';
@@ -49,14 +50,15 @@ function BatteryRow({ level }: { level: number }) {
 }
 
 function Value({ label, note, value }: { label: string; note?: string; value: string | number | undefined }) {
-  const { f14, f16, f30 } = useFontStyle();
+  const { f14, f16, f24, f30 } = useFontStyle();
+  const isCramped = useIsCramped();
   return (
     <View style={styles.column}>
-      <Text style={[styles.label, f16]}>
+      <Text style={[styles.label, isCramped ? f14 : f16]}>
         {label}
         {note && <Text style={f14}> {note}</Text>}
       </Text>
-      <Text style={[styles.value, f30]}>{value}</Text>
+      <Text style={[styles.value, isCramped ? f24 : f30]}>{value}</Text>
     </View>
   );
 }
@@ -110,9 +112,9 @@ function LiveValues({ session }: { session: oximeter.MeasureWithXP7State }) {
 
 const styles = StyleSheet.create({
   battery: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  band: { alignSelf: 'stretch', flexDirection: 'row', justifyContent: 'space-around' },
-  column: { alignItems: 'center' },
-  label: { color: Colors.secondaryText },
+  band: { alignSelf: 'stretch', flexDirection: 'row' },
+  column: { flex: 1, alignItems: 'center', justifyContent: 'flex-end' },
+  label: { color: Colors.secondaryText, textAlign: 'center' },
   value: { color: Colors.text, fontWeight: 'bold' },
   live: { flexDirection: 'row', alignItems: 'center', gap: 20 },
   bar: { width: 18, justifyContent: 'flex-end', borderRadius: 9, backgroundColor: Colors.background },

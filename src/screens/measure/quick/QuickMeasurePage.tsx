@@ -9,6 +9,7 @@ import { SpinnerModalBody } from '#/components/dialogs/SpinnerModalBody';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import type { QuickOperations, QuickSessionState } from '#/devices/sessions/quickSession';
 import { pageStateOf } from '#/devices/sessions/sessionState';
 import { t } from '#/i18n/translator';
@@ -83,7 +84,7 @@ interface QuickMeasurePageProps {
 export function QuickMeasurePage({ look, session, operations, battery, live }: QuickMeasurePageProps) {
   useKeepAwake(`MeasureWith${look.model}`);
   const dispatch = useAppDispatch();
-  const size = Math.min(useWindowDimensions().height / 3, 260);
+  const size = Math.min(useWindowDimensions().height / (useIsCramped() ? 4.5 : 3), 260);
   const pageState = pageStateOf(session);
   const [view, setView] = useState({ pageState, isBackward: false });
   if (view.pageState !== pageState) setView({ pageState, isBackward: view.pageState === 'measuring' });

@@ -63,7 +63,7 @@ export function BpIntroduction({ step, onBegin, onRefuse }: BpIntroductionProps)
           {['BP_tutorial_8_1', 'BP_tutorial_8_2'].map((text) => (
             <View key={text} style={styles.half}>
               <Triangle points="up" />
-              <TutorialPromptBubble style={styles.bubble} content={t(text)} notShowButtons />
+              <TutorialPromptBubble style={[styles.bubble, styles.narrow]} content={t(text)} notShowButtons />
             </View>
           ))}
         </View>
@@ -81,6 +81,7 @@ const styles = StyleSheet.create({
   low: { ...across, bottom: 24 },
   high: { ...across, top: 84 },
   underButtons: { ...across, top: 68, flexDirection: 'row', gap: 12 },
+  narrow: { paddingHorizontal: 10 },
   half: { flex: 1 },
   bubble: { borderRadius: 12 },
 });

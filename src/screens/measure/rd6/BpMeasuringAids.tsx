@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { t } from '#/i18n/translator';
 import { MeasurementTips, type Tip } from '../shared/MeasurementTips';
 import { MovingPicture, moving, still } from '../shared/MovingPicture';
@@ -72,11 +73,15 @@ export const BpMeasurementTutorial = (props: AidProps & { playMusic: boolean }) 
 );
 
 const HINT_TIME = 1000;
+/** What the page takes besides the picture and six lines: those of the step's words and of the button. */
+const AROUND_STEP = 260;
+const SMALLEST_PICTURE = 110;
 
 /** How to put the cuff on. It moves there and back once, to show that there is more to swipe to. */
 export function BpCuffSteps({ autoScroll }: { autoScroll: boolean }) {
   const { width, height } = useWindowDimensions();
-  const { f20 } = useFontStyle();
+  const { f18, f20 } = useFontStyle();
+  const font = useIsCramped() ? f18 : f20;
   const carousel = useRef<CarouselHandle>(null);
 
   useEffect(() => {
@@ -90,14 +95,14 @@ export function BpCuffSteps({ autoScroll }: { autoScroll: boolean }) {
 
   const containerWidth = Math.min(width, height);
   const itemWidth = Math.round(0.8 * containerWidth);
-  const pictureSize = itemWidth - 50;
+  const pictureSize = Math.min(itemWidth - 50, Math.max(SMALLEST_PICTURE, height - AROUND_STEP - 6 * font.lineHeight));
   const slides = CUFF_STEPS.map(({ text, scene }) => ({
     render: () => (
       <View style={styles.step}>
         <View style={styles.picture}>
           <MovingPicture scene={scene} size={pictureSize} />
         </View>
-        <Text style={[styles.text, f20]}>{t(text)}</Text>
+        <Text style={[styles.text, font]}>{t(text)}</Text>
       </View>
     ),
   }));
@@ -105,7 +110,7 @@ export function BpCuffSteps({ autoScroll }: { autoScroll: boolean }) {
     <TutorialCarousel
       ref={carousel}
       data={slides}
-      itemHeight={itemWidth}
+      itemHeight={pictureSize}
       itemWeight={itemWidth}
       containerWidth={containerWidth}
       autoScroll={autoScroll}
@@ -114,7 +119,7 @@ export function BpCuffSteps({ autoScroll }: { autoScroll: boolean }) {
 }
 
 const styles = StyleSheet.create({
-  step: { alignItems: 'center', gap: 16 },
+  step: { alignItems: 'center', gap: 8 },
   picture: { overflow: 'hidden', borderRadius: 16 },
   text: { color: Colors.text, textAlign: 'center' },
 });

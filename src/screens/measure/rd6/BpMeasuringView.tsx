@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { FittedText } from '#/components/FittedText';
 import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -66,7 +67,9 @@ export function BpMeasuringView(sample: Sample) {
       <View style={[styles.panel, { width: panelWidth, height: gridHeight }]}>
         <WaveGrid width={panelWidth} height={gridHeight} />
         <View style={styles.panelHeader}>
-          <Text style={[styles.panelTitle, f16]}>{t('PULSE WAVE')}</Text>
+          <FittedText numberOfLines={1} font={f16} style={styles.panelTitle}>
+            {t('PULSE WAVE')}
+          </FittedText>
           <HeartIndicator beating={beating} beat={onlineHeartBeatFlag} />
         </View>
         <View>
@@ -98,6 +101,6 @@ const styles = StyleSheet.create({
   filling: { borderRadius: 9, backgroundColor: 'rgb(49,119,201)' },
   panel: { overflow: 'hidden', borderRadius: 8, backgroundColor: 'white' },
   panelHeader: { flexDirection: 'row', alignItems: 'center', height: 40, paddingHorizontal: 12 },
-  panelTitle: { flex: 1, color: Colors.secondaryText, fontWeight: 'bold' },
+  panelTitle: { flex: 1, alignSelf: 'center', color: Colors.secondaryText, fontWeight: 'bold' },
   heart: { width: 30, height: 30, alignItems: 'center', justifyContent: 'center' },
 });

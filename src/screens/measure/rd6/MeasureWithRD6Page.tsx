@@ -1,12 +1,12 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { track, tracked } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { Icon } from '#/components/icons/Icon';
-import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
+import { fitLines } from '#/components/theme/fitText';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { pageStateOf } from '#/devices/sessions/sessionState';
@@ -28,12 +28,16 @@ interface MeasureWithRD6PageProps extends PopupProps {
   cancelBPIntroduction: () => void;
 }
 
+/** Its icon and its margins. */
+const AROUND_REMINDER = 62;
+
 function Reminder({ text }: { text: string }) {
   const { f16 } = useFontStyle();
+  const font = fitLines(t(text), f16, useWindowDimensions().width - AROUND_REMINDER, 2);
   return (
     <View style={styles.reminder}>
       <Icon name="information" size={22} color={Colors.mainColor} />
-      <Text style={f16}>{t(text)}</Text>
+      <Text style={[styles.shrinks, font]}>{t(text)}</Text>
     </View>
   );
 }
@@ -89,9 +93,9 @@ export function MeasureWithRD6Page(props: MeasureWithRD6PageProps) {
         </View>
       ) : (
         <>
-          <ScrollView contentContainerStyle={styles.body}>
+          <View style={styles.body}>
             <BpCuffSteps autoScroll={pageState === 'ready' && !aidOpen} />
-          </ScrollView>
+          </View>
           <PillButton
             label={t('START MEASUREMENT')}
             size="f20"
@@ -114,8 +118,9 @@ export function MeasureWithRD6Page(props: MeasureWithRD6PageProps) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
-  body: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 8 },
+  body: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingTop: 8 },
   measuring: { flex: 1, justifyContent: 'space-between', paddingTop: 12 },
   reminder: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, paddingHorizontal: 16 },
-  button: { marginHorizontal: 20, marginVertical: 16 },
+  shrinks: { flexShrink: 1 },
+  button: { marginHorizontal: 20, marginTop: 4, marginBottom: 16 },
 });

@@ -1,23 +1,31 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { PillButton } from '#/components/buttons/PillButton';
+import { useDialogName } from '#/components/dialogs/dialogName';
 import { Icon } from '#/components/icons/Icon';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { t } from '#/i18n/translator';
 import { HappyFace } from './facePictures';
 import { StillPicture } from './MovingPicture';
+import { TutorialCarousel } from './TutorialCarousel';
 
 /** The height of a card's bar, texts, dots and link. */
 const AROUND_PICTURE = 380;
 
 /** Of a card with a carousel. A picture is as wide as its slide, unless that pushes the link off a small screen. */
-export function useCardSize() {
+function useCardSize() {
   const { width, height } = useWindowDimensions();
   const containerWidth = Math.min(width, height) - 40;
   const itemWidth = Math.round(width > height ? containerWidth - 300 : containerWidth);
   return { containerWidth, itemWidth, pictureSize: Math.min(itemWidth, Math.max(160, height - AROUND_PICTURE)) };
+}
+
+function useFonts() {
+  const { f16, f18, f20 } = useFontStyle();
+  return useIsCramped() ? { titleFont: f18, textFont: f16 } : { titleFont: f20, textFont: f18 };
 }
 
 export function SlidePicture({ picture }: { picture: (size: number) => ReactNode }) {
@@ -36,28 +44,37 @@ const CardButton = ({ icon, label, onPress }: HeaderButton) => (
   </TouchableOpacity>
 );
 
-interface AidCardProps {
+type CarouselProps = ComponentProps<typeof TutorialCarousel>;
+
+interface AidCardProps extends Omit<CarouselProps, 'itemHeight' | 'itemWeight' | 'containerWidth'> {
   title: string;
   left?: HeaderButton;
   right?: HeaderButton;
-  children: ReactNode;
 }
 
-/** A white card under a blue bar. */
-export function AidCard({ title, left, right, children }: AidCardProps) {
-  const { f20 } = useFontStyle();
-  const { containerWidth } = useCardSize();
+/** A white card under a blue bar, with slides that can be skipped. */
+export function AidCard({ title, left, right, ...carousel }: AidCardProps) {
+  const { titleFont } = useFonts();
+  const { containerWidth, itemWidth, pictureSize } = useCardSize();
+  useDialogName(title);
   return (
     <View style={[styles.card, { width: containerWidth }]}>
       <View style={styles.bar}>
         {left && <CardButton {...left} />}
-        <Text role="heading" style={[styles.title, f20, left && styles.centred]}>
+        <Text role="heading" style={[styles.title, titleFont, left && styles.centred]}>
           {title}
         </Text>
         {left && <View style={styles.button} />}
         {right && <CardButton {...right} />}
       </View>
-      {children}
+      <TutorialCarousel
+        {...carousel}
+        itemHeight={pictureSize}
+        itemWeight={itemWidth}
+        containerWidth={containerWidth}
+        hidePaginationOnLastItem
+        showSkipAndReadAgain
+      />
     </View>
   );
 }
@@ -68,11 +85,11 @@ interface SlideTextsProps {
 }
 
 export function SlideTexts({ title, text }: SlideTextsProps) {
-  const { f18, f20 } = useFontStyle();
+  const { titleFont, textFont } = useFonts();
   return (
     <View style={styles.texts}>
-      {title && <Text style={[styles.heading, f20]}>{t(title)}</Text>}
-      <Text style={[styles.text, f18]}>{t(text)}</Text>
+      {title && <Text style={[styles.heading, titleFont]}>{t(title)}</Text>}
+      <Text style={[styles.text, textFont]}>{t(text)}</Text>
     </View>
   );
 }
@@ -81,18 +98,19 @@ export function SlideTexts({ title, text }: SlideTextsProps) {
 export function ClosingSlide({ title, text, onStart }: { title: string; text: string; onStart: () => void }) {
   const { f18 } = useFontStyle();
   const { pictureSize } = useCardSize();
+  const isCramped = useIsCramped();
   return (
     <View style={styles.closing}>
-      <StillPicture Drawing={HappyFace} size={Math.min(130, 0.4 * pictureSize)} />
+      {!isCramped && <StillPicture Drawing={HappyFace} size={Math.min(130, 0.4 * pictureSize)} />}
       <SlideTexts title={title} text={text} />
       <Text style={[styles.heading, f18]}>{t('Ready to measure')}</Text>
-      <PillButton label={t('RD6_step3_title')} size="f20" onPress={onStart} />
+      <PillButton label={t('RD6_step3_title')} size={isCramped ? 'f16' : 'f20'} onPress={onStart} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { overflow: 'hidden', borderRadius: 16, backgroundColor: 'white' },
+  card: { maxHeight: '95%', overflow: 'hidden', borderRadius: 16, backgroundColor: 'white' },
   bar: {
     flexDirection: 'row',
     alignItems: 'center',

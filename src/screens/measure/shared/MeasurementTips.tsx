@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { t } from '#/i18n/translator';
-import { AidCard, ClosingSlide, SlidePicture, SlideTexts, useCardSize } from './AidCard';
-import { TutorialCarousel } from './TutorialCarousel';
+import { AidCard, ClosingSlide, SlidePicture, SlideTexts } from './AidCard';
 
 /** Title and text are keys for the translator. */
 export interface Tip {
@@ -19,7 +18,6 @@ interface MeasurementTipsProps {
 
 /** How to get a good reading. */
 export function MeasurementTips({ tips, autoScroll, onClose, onStartMeasurement }: MeasurementTipsProps) {
-  const { containerWidth, itemWidth, pictureSize } = useCardSize();
   const slides = tips.map(({ picture, title, text }) => ({
     render: () => (
       <>
@@ -38,18 +36,13 @@ export function MeasurementTips({ tips, autoScroll, onClose, onStartMeasurement 
     ),
   };
   return (
-    <AidCard title={t('Tips')} left={{ icon: 'close', label: t('Close'), onPress: onClose }}>
-      <TutorialCarousel
-        data={[...slides, closing]}
-        itemHeight={pictureSize}
-        itemWeight={itemWidth}
-        containerWidth={containerWidth}
-        hidePaginationOnLastItem
-        showSkipAndReadAgain
-        skipTitle={t('Skip Tips')}
-        onClose={onClose}
-        autoScroll={autoScroll}
-      />
-    </AidCard>
+    <AidCard
+      title={t('Tips')}
+      left={{ icon: 'close', label: t('Close'), onPress: onClose }}
+      data={[...slides, closing]}
+      skipTitle={t('Skip Tips')}
+      onClose={onClose}
+      autoScroll={autoScroll}
+    />
   );
 }

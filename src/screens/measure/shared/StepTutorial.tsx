@@ -2,8 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { SOUNDS } from '#/assets/sounds';
 import { t } from '#/i18n/translator';
 import { playSound } from '#/platform/sound';
-import { AidCard, ClosingSlide, SlidePicture, SlideTexts, useCardSize } from './AidCard';
-import { TutorialCarousel } from './TutorialCarousel';
+import { AidCard, ClosingSlide, SlidePicture, SlideTexts } from './AidCard';
 
 /** The texts are keys for the translator; the one of the sound gives the name of the active language's recording. */
 export interface TutorialStep {
@@ -27,7 +26,6 @@ const VOLUME = 0.3;
 
 /** Leads through the preparations, each of them also spoken. */
 export function StepTutorial({ steps, autoScroll, playMusic, onClose, onStartMeasurement }: StepTutorialProps) {
-  const { containerWidth, itemWidth, pictureSize } = useCardSize();
   const [index, setIndex] = useState(0);
   const [soundOn, setSoundOn] = useState(true);
   const sound = playMusic && soundOn ? steps[index]?.sound : undefined;
@@ -54,20 +52,15 @@ export function StepTutorial({ steps, autoScroll, playMusic, onClose, onStartMea
     onPress: () => setSoundOn(!soundOn),
   };
   return (
-    <AidCard title={t('Prepared For Measurement')} right={playMusic ? speaker : undefined}>
-      <TutorialCarousel
-        data={[...slides, closing]}
-        itemHeight={pictureSize}
-        itemWeight={itemWidth}
-        containerWidth={containerWidth}
-        hidePaginationOnLastItem
-        showSkipAndReadAgain
-        skipTitle={t('Skip Tutorial')}
-        onClose={onClose}
-        onChangeSlide={setIndex}
-        autoScroll={autoScroll}
-        autoScrollInterval={STEP_TIME}
-      />
-    </AidCard>
+    <AidCard
+      title={t('Prepared For Measurement')}
+      right={playMusic ? speaker : undefined}
+      data={[...slides, closing]}
+      skipTitle={t('Skip Tutorial')}
+      onClose={onClose}
+      onChangeSlide={setIndex}
+      autoScroll={autoScroll}
+      autoScrollInterval={STEP_TIME}
+    />
   );
 }

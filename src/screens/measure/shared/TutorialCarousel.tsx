@@ -1,14 +1,16 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { TextLink } from '#/components/buttons/TextLink';
 import { Icon } from '#/components/icons/Icon';
+import { ScrollingContent } from '#/components/layout/ScrollingContent';
 import { Carousel, type CarouselHandle as Pager } from '#/components/media/Carousel';
 import { PageDots } from '#/components/media/PageDots';
-import { Text, TouchableOpacity } from '#/components/Text';
+import { TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 
-export interface Slide {
+interface Slide {
   render: () => ReactNode;
 }
 
@@ -39,9 +41,10 @@ const DEFAULT_INTERVAL = 6000;
 /** Slides to swipe through, which can also advance by themselves up to the last one. */
 export function TutorialCarousel(props: TutorialCarouselProps) {
   const { data, containerWidth, autoScroll, autoScrollInterval, onChangeSlide, ref } = props;
-  const { f18 } = useFontStyle();
   const pager = useRef<Pager>(null);
   const [index, setIndex] = useState(0);
+  // Beside so small a picture the arrows would lie on the words.
+  const isLow = props.itemHeight < 8 * useFontStyle().f18.lineHeight;
   const isLast = index === data.length - 1;
 
   const goTo = (next: number) => pager.current?.goTo(next);
@@ -57,42 +60,62 @@ export function TutorialCarousel(props: TutorialCarouselProps) {
       role="button"
       accessibilityLabel={label}
       onPress={() => goTo(index + step)}
-      style={[styles.arrow, { top: (props.itemHeight * 2) / 3 }, step < 0 ? styles.left : styles.right]}
+      style={[styles.arrow, !isLow && { top: (props.itemHeight * 2) / 3 }, step < 0 ? styles.left : styles.right]}
     >
       <Icon name={name} size={28} color={Colors.mainColor} />
     </TouchableOpacity>
   );
 
+  const arrows = (
+    <>
+      {index > 0 && arrow('chevron-left', t('Previous'), -1)}
+      {!isLast && arrow('chevron-right', t('Next'), 1)}
+    </>
+  );
+
   return (
-    <View style={{ width: containerWidth }}>
-      <View>
+    <View style={[styles.frame, { width: containerWidth }]}>
+      <View style={styles.frame}>
         <Carousel
           ref={pager}
           width={containerWidth}
           autoPlay={autoScroll ? autoScrollInterval || DEFAULT_INTERVAL : undefined}
           dots={false}
           onRest={rest}
+          style={styles.frame}
         >
           {data.map(({ render }, slide) => (
-            <View key={slide} style={[styles.slide, { width: props.itemWeight }]}>
+            <ScrollingContent
+              key={slide}
+              style={styles.page}
+              contentContainerStyle={[styles.slide, { width: props.itemWeight }]}
+            >
               {render()}
-            </View>
+            </ScrollingContent>
           ))}
         </Carousel>
-        {index > 0 && arrow('chevron-left', t('Previous'), -1)}
-        {!isLast && arrow('chevron-right', t('Next'), 1)}
+        {!isLow && arrows}
       </View>
-      <PageDots count={isLast && props.hidePaginationOnLastItem ? 0 : data.length} index={index} size={8} />
+      <View style={isLow && styles.betweenArrows}>
+        <PageDots count={isLast && props.hidePaginationOnLastItem ? 0 : data.length} index={index} size={8} />
+        {isLow && arrows}
+      </View>
       {props.showSkipAndReadAgain && (
-        <TouchableOpacity role="button" style={styles.link} onPress={isLast ? () => goTo(0) : props.onClose}>
-          <Text style={[styles.linkLabel, f18]}>{isLast ? t('Read again') : props.skipTitle}</Text>
-        </TouchableOpacity>
+        <TextLink
+          underlined
+          label={isLast ? t('Read again') : (props.skipTitle ?? '')}
+          style={styles.link}
+          onPress={isLast ? () => goTo(0) : props.onClose}
+        />
       )}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
+  frame: { flexShrink: 1 },
+  page: { flexGrow: 1 },
+  betweenArrows: { justifyContent: 'center', height: 40 },
   slide: { flexGrow: 1, alignSelf: 'center' },
   arrow: {
     position: 'absolute',
@@ -106,5 +129,4 @@ const styles = StyleSheet.create({
   left: { left: 4 },
   right: { right: 4 },
   link: { alignSelf: 'center', minHeight: 44, justifyContent: 'center', paddingHorizontal: 16 },
-  linkLabel: { color: Colors.mainColor, textDecorationLine: 'underline', textAlign: 'center' },
 });

@@ -1,24 +1,26 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Icon } from '#/components/icons/Icon';
-import { ScrollView } from '#/components/ScrollView';
+import { ScrollingContent } from '#/components/layout/ScrollingContent';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { t } from '#/i18n/translator';
 
 /** A white page that tells what to do with the device, from top to bottom. */
 export const GuidePage = ({ children }: { children: ReactNode }) => (
-  <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+  <ScrollingContent style={styles.page} contentContainerStyle={styles.content}>
     {children}
-  </ScrollView>
+  </ScrollingContent>
 );
 
 /** Takes a key for the translator. */
 export function GuideTitle({ text }: { text: string }) {
-  const { f20 } = useFontStyle();
+  const { f18, f20 } = useFontStyle();
+  const isCramped = useIsCramped();
   return (
-    <Text role="heading" style={[styles.title, f20]}>
+    <Text role="heading" style={[styles.title, isCramped ? f18 : f20]}>
       {t(text)}
     </Text>
   );
@@ -49,6 +51,6 @@ const styles = StyleSheet.create({
   content: { flexGrow: 1, alignItems: 'center', justifyContent: 'space-evenly', gap: 12, padding: 20 },
   title: { color: Colors.mainColor, fontWeight: 'bold', textAlign: 'center' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  connected: { color: Colors.text, fontWeight: 'bold' },
+  connected: { flexShrink: 1, color: Colors.text, fontWeight: 'bold' },
   cancel: { position: 'absolute', top: 0, left: 0, height: 100 },
 });

@@ -3,7 +3,8 @@ import { track } from '#/analytics/client';
 import { CLICK_TRY_AGAIN_ON_CHARGE_POPUP } from '#/analytics/events';
 import { MessageModalBody } from '#/components/dialogs/MessageModalBody';
 import { pageStateOf, type SessionState } from '#/devices/sessions/sessionState';
-import { ChargeTips, ConnectFailed, DeviceConnecting } from './ConnectionPopups';
+import { ChargeHelp } from '#/screens/devices/AddDevicePopups';
+import { ConnectFailed, DeviceConnecting } from './ConnectionPopups';
 
 interface ConnectionPopupProps {
   model: string;
@@ -26,7 +27,7 @@ export function useConnectionPopup({ model, picture, session, events, ...operati
     operations.dismissErrorMessage();
   };
 
-  if (viewChargeTips) return <ChargeTips picture={picture} onRetry={retry(CLICK_TRY_AGAIN_ON_CHARGE_POPUP)} />;
+  if (viewChargeTips) return <ChargeHelp picture={picture} onTryAgain={retry(CLICK_TRY_AGAIN_ON_CHARGE_POPUP)} />;
   if (errorMessage?.connectFailed) {
     const showChargeTips = () => {
       track(events.charge);

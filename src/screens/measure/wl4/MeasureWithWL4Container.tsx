@@ -3,6 +3,7 @@ import { track } from '#/analytics/client';
 import { CLICK_CANCEL_ON_HS_MEASURE_PAGE, CLICK_TRY_AGAIN_HS_CONNECT_FAILED_POPUP } from '#/analytics/events';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { pageStateOf } from '#/devices/sessions/sessionState';
 import * as scale from '#/devices/sessions/wl4/measureWithWL4Slice';
 import { t } from '#/i18n/translator';
@@ -46,7 +47,8 @@ function MeasureWithWL4Page({ session, model, unit, serverUnit, ...operations }:
   useKeepAwake('MeasureWithWL4');
   const pageState = pageStateOf(session);
   const isWeighing = pageState === 'measuring' && session.liveDataValue > 0;
-  const picture = <DevicePicture model={model} size={200} />;
+  const isCramped = useIsCramped();
+  const picture = <DevicePicture model={model} size={isCramped ? 140 : 200} />;
 
   const popup = () => {
     if (session.errorMessage?.connectFailed) {

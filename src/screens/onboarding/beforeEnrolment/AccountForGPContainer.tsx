@@ -9,6 +9,7 @@ import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { LANGUAGE_CODES } from '#/features/settings/appLanguage';
 import { dayjs } from '#/i18n/dates';
 import { isLanguageKey } from '#/i18n/languages';
@@ -22,12 +23,13 @@ import { BandEnd, TitleBand, tabStyles, useTabLife } from './parts';
 
 function Row({ label, children }: { label: string; children: ReactNode }) {
   const { f16 } = useFontStyle();
+  const isCramped = useIsCramped();
   return (
-    <View style={styles.row}>
-      <FittedText font={f16} style={styles.label}>
+    <View style={isCramped ? styles.stacked : styles.row}>
+      <FittedText font={f16} style={[styles.label, !isCramped && styles.beside]}>
         {t(label)}
       </FittedText>
-      {children}
+      <View style={[styles.answer, !isCramped && styles.chooser]}>{children}</View>
     </View>
   );
 }
@@ -44,6 +46,7 @@ const offeredAs = (tag: string | null | undefined) =>
 function LanguageRow() {
   const inUse = offeredAs(useAppState((state) => state.measureForm.languageTag));
   const [menuDown, setMenuDown] = useState(true);
+  const isCramped = useIsCramped();
   const choose = (language: OfferedLanguage) => {
     trackWithProperties(events.CLICK_LANGUAGE_ON_GP_ACCOUNT_PAGE, { [events.PROPERTIES_APP_LANGUAGE]: language });
     if (language === inUse) setMenuDown(true);
@@ -63,7 +66,7 @@ function LanguageRow() {
         </TouchableOpacity>
       </Row>
       {!menuDown && (
-        <View role="radiogroup" aria-label={t('Language')} style={styles.menu}>
+        <View role="radiogroup" aria-label={t('Language')} style={[styles.menu, !isCramped && styles.underValue]}>
           {LANGUAGES.map((language) => (
             <TouchableOpacity
               key={language}
@@ -113,11 +116,15 @@ export function AccountForGPContainer() {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
-  label: { alignSelf: 'center', width: 114, color: Colors.title, fontWeight: 'bold' },
+  stacked: { paddingVertical: 6 },
+  label: { color: Colors.title, fontWeight: 'bold' },
+  beside: { alignSelf: 'center', width: 114 },
+  answer: { flexDirection: 'row' },
   value: { flex: 1, color: Colors.text },
   absent: { fontStyle: 'italic' },
   chooser: { flex: 1 },
-  menu: { marginLeft: 108, overflow: 'hidden', borderRadius: 8, boxShadow: '0 1px 6px rgba(0,0,0,0.25)' },
+  underValue: { marginLeft: 108 },
+  menu: { overflow: 'hidden', borderRadius: 8, boxShadow: '0 1px 6px rgba(0,0,0,0.25)' },
   language: { paddingHorizontal: 12, borderBottomWidth: 1, borderColor: Colors.divider },
   inUse: { backgroundColor: CHOSEN_FILL },
   logoutRow: { justifyContent: 'center', minHeight: 80, marginBottom: -16 },

@@ -79,7 +79,7 @@ export function EntryPageFrame(props: EntryPageFrameProps) {
         <View>
           <DateTimeRow time={manualTime} onPress={chooseTime} />
           {rows}
-          <AnnotationRow title="Notes" description={noteField} placeholder={t('Enter notes hint')} onPress={editNote} />
+          <AnnotationRow title="Notes" description={noteField} hint={t('Enter notes hint')} onPress={editNote} />
         </View>
         {!isAndroid() && <KeyboardSpacer />}
       </ScrollView>

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { PillButton } from '#/components/buttons/PillButton';
 import { CustomListRow } from '#/components/CustomListRow';
-import { ScrollView } from '#/components/ScrollView';
+import { ScrollingContent } from '#/components/layout/ScrollingContent';
 import { Text } from '#/components/Text';
 import { testTag } from '#/components/testTag';
 import { Colors } from '#/components/theme/theme';
@@ -23,7 +23,7 @@ export function PeriodOfDayPicker(props: PeriodOfDayPickerProps) {
   const { f18, f20 } = useFontStyle();
   return (
     <View style={[styles.picker, { maxHeight }]}>
-      <ScrollView style={styles.list}>
+      <ScrollingContent>
         {DAY_PERIODS.map((code) => (
           <CustomListRow
             key={code}
@@ -38,7 +38,7 @@ export function PeriodOfDayPicker(props: PeriodOfDayPickerProps) {
             <Text style={[styles.label, f18]}>{periodLabel(code)}</Text>
           </CustomListRow>
         ))}
-      </ScrollView>
+      </ScrollingContent>
       <PillButton label={t('Select')} onPress={hideModal} {...testTag('POP_SELECT')} />
     </View>
   );
@@ -46,7 +46,6 @@ export function PeriodOfDayPicker(props: PeriodOfDayPickerProps) {
 
 const styles = StyleSheet.create({
   picker: { gap: 12 },
-  list: { flexGrow: 0, flexShrink: 1 },
   row: { borderBottomWidth: 0, paddingHorizontal: 0 },
   mark: {
     alignItems: 'center',

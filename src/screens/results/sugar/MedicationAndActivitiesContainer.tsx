@@ -83,5 +83,5 @@ export function MedicationAndActivitiesContainer({ route }: ScreenProps<'Medicat
 
 const styles = StyleSheet.create({
   choices: { alignItems: 'center', gap: 14, paddingHorizontal: 40 },
-  note: { color: Colors.secondaryText },
+  note: { color: Colors.secondaryText, textAlign: 'center' },
 });

@@ -96,7 +96,7 @@ export function TimePeriodContainer({ route }: ScreenProps<'TimePeriod'>) {
 }
 
 const styles = StyleSheet.create({
-  moments: { flexDirection: 'row', gap: 16, paddingHorizontal: 40, paddingVertical: 12 },
+  moments: { flexDirection: 'row', gap: 12, paddingHorizontal: 20, paddingVertical: 12 },
   moment: { flex: 1 },
   tip: { marginHorizontal: 20, marginBottom: 8 },
 });

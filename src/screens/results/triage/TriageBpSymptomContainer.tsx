@@ -41,7 +41,7 @@ export function TriageBpSymptomContainer({ route }: ScreenProps<'TriageBpSymptom
   const canSubmit = choice.length > 0;
 
   return (
-    <TriagePage foot={<PillButton label={t('Submit')} disabled={!canSubmit} onPress={submit} />}>
+    <TriagePage pinsFoot foot={<PillButton label={t('Submit')} disabled={!canSubmit} onPress={submit} />}>
       <Text style={[styles.title, f20]}>{t('Are you experiencing any of the following?')}</Text>
       <Chip label="No, I feel fine" chosen={isFine} onPress={() => setChoice(isFine ? [] : 'fine')} />
       <View style={styles.divider} />
@@ -83,6 +83,7 @@ const styles = StyleSheet.create({
     alignSelf: 'flex-start',
     justifyContent: 'center',
     minWidth: '45%',
+    maxWidth: '100%',
     minHeight: 48,
     paddingHorizontal: 16,
     paddingVertical: 8,

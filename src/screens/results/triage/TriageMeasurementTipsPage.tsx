@@ -22,7 +22,7 @@ export function TriageMeasurementTipsPage({ navigation }: ScreenProps<'TriageMea
   const isFirstTap = useLeadingEdge(100);
   const { f18 } = useFontStyle();
   return (
-    <TriagePage foot={<PillButton label={t('Got it')} onPress={() => isFirstTap() && navigation.goBack()} />}>
+    <TriagePage pinsFoot foot={<PillButton label={t('Got it')} onPress={() => isFirstTap() && navigation.goBack()} />}>
       <View style={styles.tips}>
         {TIPS.map(({ Picture, title, text }) => (
           <View key={title} style={styles.tip}>

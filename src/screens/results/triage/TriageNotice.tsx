@@ -18,7 +18,7 @@ export function TriageNotice({ picture, title, text }: TriageNoticeProps) {
   const { f18, f20, f24 } = useFontStyle();
   const isRoomy = useIsRoomy();
   return (
-    <View style={[styles.notice, isRoomy && styles.roomy]}>
+    <View style={[styles.notice, isRoomy ? styles.roomy : !picture && styles.underCard]}>
       {picture && <View style={isRoomy ? styles.picture : styles.nearPicture}>{picture}</View>}
       {title && <Text style={[styles.title, isRoomy ? f24 : f20]}>{t(title)}</Text>}
       <Text style={[styles.text, f18]}>{t(text)}</Text>
@@ -28,6 +28,7 @@ export function TriageNotice({ picture, title, text }: TriageNoticeProps) {
 
 const styles = StyleSheet.create({
   notice: { alignItems: 'center' },
+  underCard: { paddingTop: 12 },
   nearPicture: { marginBottom: 8 },
   roomy: { paddingHorizontal: 12, paddingVertical: 24 },
   picture: { marginVertical: 28 },

@@ -7,21 +7,31 @@ import { useFontStyle } from '#/components/theme/useFontStyle';
 /** Whether the window holds twenty lines of a title. Where it doesn't, the words go before white space. */
 export const useIsRoomy = () => useWindowDimensions().height >= 20 * useFontStyle().f24.lineHeight;
 
-/** Content that scrolls, over buttons that are always in reach. */
-export function TriagePage({ children, foot }: { children: ReactNode; foot?: ReactNode }) {
+interface TriagePageProps {
+  children: ReactNode;
+  foot: ReactNode;
+  /** The foot stays in view while a long list scrolls. */
+  pinsFoot?: boolean;
+}
+
+/** Where the window is too small for both, the foot follows the content: no button hides a reading or an advice. */
+export function TriagePage({ children, foot, pinsFoot }: TriagePageProps) {
   const { bottom } = useSafeAreaInsets();
+  const underFoot = { paddingBottom: 20 + bottom };
   return (
     <View style={styles.page}>
-      <ScrollingContent style={styles.page} contentContainerStyle={styles.content}>
-        {children}
+      <ScrollingContent style={styles.page} contentContainerStyle={[styles.grows, !pinsFoot && underFoot]}>
+        <View style={[styles.grows, styles.content]}>{children}</View>
+        {!pinsFoot && <View style={styles.foot}>{foot}</View>}
       </ScrollingContent>
-      {foot && <View style={[styles.foot, { paddingBottom: 20 + bottom }]}>{foot}</View>}
+      {pinsFoot && <View style={[styles.foot, underFoot]}>{foot}</View>}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
-  content: { flexGrow: 1, padding: 20 },
+  grows: { flexGrow: 1 },
+  content: { padding: 20, paddingBottom: 4 },
   foot: { paddingHorizontal: 20, paddingTop: 12 },
 });

@@ -144,7 +144,7 @@ export function TriageAskForHelpBpContainer({ route }: ScreenProps<'TriageAskFor
   return (
     <TriagePage foot={<PillButton label={t('Got it')} onPress={goOn} />}>
       <TriageNotice picture={<Stethoscope />} title="Ask for help" text="Call_911" />
-      {isHighTriage && <Text style={[styles.note, f16]}>{t('Call_911_reminder')}</Text>}
+      {isHighTriage && <Text style={[styles.note, styles.apart, f16]}>{t('Call_911_reminder')}</Text>}
     </TriagePage>
   );
 }
@@ -152,5 +152,6 @@ export function TriageAskForHelpBpContainer({ route }: ScreenProps<'TriageAskFor
 const styles = StyleSheet.create({
   answers: { gap: 12 },
   card: { borderWidth: 1, borderRadius: 12, borderColor: Colors.faint },
+  apart: { marginTop: 8 },
   note: { color: Colors.secondaryText, textAlign: 'center' },
 });

@@ -6,8 +6,9 @@ import { useTimedVisit } from '#/analytics/useTimedVisit';
 import { PillButton } from '#/components/buttons/PillButton';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { useCopyNotice } from '#/components/hints/useCopyNotice';
+import { ScrollingContent } from '#/components/layout/ScrollingContent';
 import { LoadingOverlay } from '#/components/loading/LoadingOverlay';
-import { ScrollView } from '#/components/ScrollView';
+
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -37,7 +38,7 @@ function CodeBox({ code, onPress }: { code: string; onPress(): void }) {
       <TouchableOpacity role="button" onPress={onPress} style={[styles.box, { paddingHorizontal }]}>
         <Text style={[styles.code, { fontSize }]}>{code}</Text>
       </TouchableOpacity>
-      <Text style={[productStyles.quiet, f14]}>{t('Tap the code to copy')}</Text>
+      <Text style={[productStyles.quiet, styles.hint, f14]}>{t('Tap the code to copy')}</Text>
     </View>
   );
 }
@@ -72,7 +73,7 @@ export function DiscountCodePage({ navigation, route }: ScreenProps<'DiscountCod
       ) : null}
       {!stage.fullScreen && (
         <>
-          <ScrollView>
+          <ScrollingContent style={productStyles.body}>
             {!videoUrl && <ProductPictures images={reward.images} title={reward.title} />}
             <View style={productStyles.words}>
               <ProductWords title={reward.title} subTitle={reward.subTitle} />
@@ -83,7 +84,7 @@ export function DiscountCodePage({ navigation, route }: ScreenProps<'DiscountCod
                 />
               )}
             </View>
-          </ScrollView>
+          </ScrollingContent>
           <Footer>
             {isRedeemed(reward) ? (
               <PillButton
@@ -111,5 +112,6 @@ const styles = StyleSheet.create({
     borderColor: Colors.mainColor,
     backgroundColor: Colors.tint,
   },
+  hint: { textAlign: 'center' },
   code: { color: Colors.mainText, fontWeight: 'bold' },
 });

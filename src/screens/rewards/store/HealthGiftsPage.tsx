@@ -4,11 +4,12 @@ import { CLICK_REDEEM_ON_HEALTH_GIFTS_PAGE, TIME_EVENT_ON_HEALTH_GIFTS_PAGE } fr
 import { useTimedVisit } from '#/analytics/useTimedVisit';
 import { PillButton } from '#/components/buttons/PillButton';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
+import { ScrollingContent } from '#/components/layout/ScrollingContent';
 import { LoadingOverlay } from '#/components/loading/LoadingOverlay';
-import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { getProductDetails, isRedeemed } from '#/features/rewards/rewardItems';
 import { initAddress, type OrderAddress } from '#/features/settings/orderSuppliesSlice';
 import { t } from '#/i18n/translator';
@@ -23,9 +24,10 @@ const editAddress = () => navigate('AddAddress');
 
 function AddressBox({ address, children }: { address: Partial<OrderAddress>; children?: ReactNode }) {
   const { f16 } = useFontStyle();
+  const isCramped = useIsCramped();
   return (
-    <View style={styles.box}>
-      <View style={styles.lines}>
+    <View style={[styles.box, !isCramped && styles.sideBySide]}>
+      <View style={!isCramped && styles.lines}>
         {address.name ? <Text style={[styles.strong, f16]}>{address.name}</Text> : null}
         <Text style={[styles.text, f16]}>{addressLines(address).join('\n')}</Text>
       </View>
@@ -59,7 +61,7 @@ export function HealthGiftsPage({ route }: ScreenProps<'HealthGifts'>) {
 
   return (
     <LoadingOverlay loading={redeem.submitting} containerStyle={productStyles.page}>
-      <ScrollView>
+      <ScrollingContent style={productStyles.body}>
         <ProductPictures images={gift.images} title={gift.title} />
         <View style={productStyles.words}>
           <ProductWords title={gift.title} subTitle={gift.subTitle} />
@@ -67,7 +69,7 @@ export function HealthGiftsPage({ route }: ScreenProps<'HealthGifts'>) {
           {isRedeemed(gift) ? <AddressBox address={shippedTo(gift.shippingInfo)} /> : <Recipient address={address} />}
           <Text style={[productStyles.quiet, f14]}>{t('The shipping usually takes about 5-7 days')}</Text>
         </View>
-      </ScrollView>
+      </ScrollingContent>
       {!isRedeemed(gift) && <Footer>{redeem.button}</Footer>}
       <DimmedModal visible={redeem.outcome === 'failure'}>{redeem.failureCard}</DimmedModal>
       <DimmedModal visible={redeem.outcome === 'success'}>
@@ -78,15 +80,8 @@ export function HealthGiftsPage({ route }: ScreenProps<'HealthGifts'>) {
 }
 
 const styles = StyleSheet.create({
-  box: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    padding: 14,
-    borderWidth: 1,
-    borderRadius: 12,
-    borderColor: Colors.divider,
-  },
+  sideBySide: { flexDirection: 'row', alignItems: 'center' },
+  box: { gap: 8, padding: 14, borderWidth: 1, borderRadius: 12, borderColor: Colors.divider },
   lines: { flex: 1 },
   strong: { color: Colors.text, fontWeight: 'bold' },
   text: { color: Colors.bodyText },

@@ -42,6 +42,7 @@ export function ProductWords({ title, subTitle }: Partial<Pick<RewardItem, 'titl
 
 export const productStyles = StyleSheet.create({
   page: { backgroundColor: 'white' },
+  body: { flex: 1 },
   words: { gap: 12, padding: 20 },
   quiet: { color: Colors.secondaryText },
 });

@@ -96,7 +96,7 @@ function ManualPage({ code, timedEvent, look, opensWithReminder, steps }: Manual
   }, [timedEvent]);
 
   return (
-    <ScrollView tabIndex={0} bounces={false} style={styles.page} contentContainerStyle={styles.content}>
+    <ScrollView bounces={false} style={styles.page} contentContainerStyle={styles.content}>
       {opensWithReminder && <Reminder look={look} text={t(`${code}_reminder`)} />}
       {steps.map((step, index) => (
         <Step key={index} code={code} number={index + 1} step={step} look={look} />

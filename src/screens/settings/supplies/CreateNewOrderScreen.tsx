@@ -12,9 +12,10 @@ import { MessageModalBody } from '#/components/dialogs/MessageModalBody';
 import { FittedText } from '#/components/FittedText';
 import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
 import { LoadingOverlay } from '#/components/loading/LoadingOverlay';
-import { Pressable } from '#/components/Text';
+import { Pressable, Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import { type OrderAddress, orderRequestOf } from '#/features/settings/orderAddress';
 import {
   clearCache,
@@ -34,6 +35,14 @@ import { Notice, Paragraph, SupplyPage, Title } from './parts';
 function Row({ label, children }: { label: string; children: ReactNode }) {
   const { f16 } = useFontStyle();
   const { width } = useWindowDimensions();
+  if (useIsCramped()) {
+    return (
+      <View style={styles.stacked}>
+        <Text style={[styles.labelAbove, f16]}>{label}</Text>
+        <View style={styles.row}>{children}</View>
+      </View>
+    );
+  }
   return (
     <View style={styles.row}>
       <FittedText font={f16} style={[styles.label, { width: Math.min(120, 0.26 * width) }]}>
@@ -53,7 +62,8 @@ interface OrderFormProps {
 
 function OrderForm({ address, pickupLocation, onChange }: OrderFormProps) {
   const { addressData, suggest, close, onPressOutside } = useAddressSuggestions();
-  const { f18 } = useFontStyle();
+  const { f16, f18 } = useFontStyle();
+  const underStreet = f18.lineHeight + 31 + (useIsCramped() ? f16.lineHeight : 0);
   const pickup = pickupLocation !== undefined;
 
   const input = (fieldName: keyof OrderAddress, label: string) => ({
@@ -89,7 +99,7 @@ function OrderForm({ address, pickupLocation, onChange }: OrderFormProps) {
               <AddressInput {...input('city', t('City'))} placeholder={t('City')} />
               <StatePicker
                 value={address.state}
-                style={[styles.state, !address.state && styles.noState]}
+                style={[styles.state, { width: (address.state ? 4 : 5) * f18.fontSize }]}
                 onChange={(code) => onChange('state', code)}
               />
             </Row>
@@ -99,11 +109,7 @@ function OrderForm({ address, pickupLocation, onChange }: OrderFormProps) {
         <Title style={styles.second}>{t(pickup ? 'Who will pick up the supplies?' : 'Who will receive it?')}</Title>
         {row('name', t('Name'))}
         {row('phoneNumber', t('Phone'), 'phone')}
-        <SuggestionList
-          addressData={addressData}
-          style={{ top: f18.lineHeight + 31, maxHeight: 240 }}
-          onChoose={choose}
-        />
+        <SuggestionList addressData={addressData} style={{ top: underStreet, maxHeight: 240 }} onChoose={choose} />
       </View>
     </Pressable>
   );
@@ -170,7 +176,8 @@ const styles = StyleSheet.create({
   second: { marginTop: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   label: { alignSelf: 'center', color: Colors.title },
+  stacked: { gap: 2 },
+  labelAbove: { color: Colors.title },
   input: { flex: 1, minWidth: 0 },
-  state: { minWidth: 66, paddingRight: 2 },
-  noState: { minWidth: 84 },
+  state: { paddingRight: 2 },
 });

@@ -11,6 +11,7 @@ import { PopupCard } from '#/components/dialogs/PopupCard';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsCramped } from '#/components/theme/useIsCramped';
 import {
   latestOrderSelector,
   loadOrders,
@@ -49,6 +50,7 @@ function CallLine({ event, ...line }: { event: string; lead?: string; text: stri
 /** For clinics that hand out supplies themselves. */
 export function OrdersScreen() {
   const dispatch = useAppDispatch();
+  const isCramped = useIsCramped();
   const organization = useAppState((state) => state.userProfile.allRoles?.[0]?.organization);
 
   useEffect(() => {
@@ -61,11 +63,12 @@ export function OrdersScreen() {
   };
 
   if (!organization) return null;
+  const offer = <Paragraph>{t('You may also place an order in the App to receive them in 5-7 days')}</Paragraph>;
   return (
     <SupplyPage
       footer={
         <>
-          <Paragraph>{t('You may also place an order in the App to receive them in 5-7 days')}</Paragraph>
+          {!isCramped && offer}
           <PillButton label={t('Place an order')} onPress={placeNewOrder} />
         </>
       }
@@ -79,6 +82,7 @@ export function OrdersScreen() {
         event={events.CLICK_PHONE_NUMBER_ON_ORDER_SUPPLIES_PAGE}
         text={t('Please call us at xxx to confirm before coming to pick-up').replace('xxx', SUPPORT_NUMBER)}
       />
+      {isCramped && offer}
     </SupplyPage>
   );
 }
@@ -87,7 +91,7 @@ function Recipient({ pickup, phone, shipTo }: SupplyOrder) {
   const { f16 } = useFontStyle();
   const { unit, streetName, city, state, postCode } = shipTo?.address ?? {};
   return (
-    <View style={styles.rest}>
+    <View style={styles.recipient}>
       <Text style={[styles.strong, f16]}>{pickup ? t('Pick up at Clinic') : shipTo?.name}</Text>
       {!pickup && (
         <>
@@ -106,7 +110,9 @@ function LastOrder({ centred }: { centred?: boolean }) {
   const { f16 } = useFontStyle();
   const [showHistoryModal, setShowHistoryModal] = useState(false);
   const close = () => setShowHistoryModal(false);
-  const dateColumn = [f16, { width: 6.5 * f16.fontSize }];
+  const isCramped = useIsCramped();
+  const row = [styles.order, isCramped && styles.stacked];
+  const dateColumn = [f16, { flexShrink: 0, width: 6.5 * f16.fontSize }];
   if (!latestOrder) return null;
   return (
     <>
@@ -123,12 +129,14 @@ function LastOrder({ centred }: { centred?: boolean }) {
           onClose={close}
         >
           <View style={styles.history}>
-            <View style={styles.order}>
-              <Text style={[styles.strong, dateColumn]}>{t('Date')}</Text>
-              <Text style={[styles.strong, f16]}>{t('Recipient')}</Text>
-            </View>
+            {!isCramped && (
+              <View style={row}>
+                <Text style={[styles.strong, dateColumn]}>{t('Date')}</Text>
+                <Text style={[styles.strong, f16]}>{t('Recipient')}</Text>
+              </View>
+            )}
             {orders.map((order, index) => (
-              <View key={order.id || index} style={styles.order}>
+              <View key={order.id || index} style={row}>
                 <Text style={[styles.plain, dateColumn]}>{dateOf(order)}</Text>
                 <Recipient {...order} />
               </View>
@@ -164,6 +172,7 @@ function SupplyRow({ name, specs }: { name: string; specs: string }) {
 export function ReviewSuppliesScreen() {
   const dispatch = useAppDispatch();
   const supportedSupplies = useAppState((state) => state.orderSupplies.supportedSupplies);
+  const isCramped = useIsCramped();
   const orderWithinMonth = useAppState(orderWithinMonthSelector);
 
   useEffect(() => {
@@ -181,7 +190,7 @@ export function ReviewSuppliesScreen() {
   const needMore = (
     <CallLine
       event={events.CLICK_NEED_MORE_ON_REVIEW_SUPPLIES_PAGE}
-      lead={`${t('Need more? Call us at')}${orderWithinMonth ? '\n' : ' '}`}
+      lead={`${t('Need more? Call us at')}${orderWithinMonth || isCramped ? '\n' : ' '}`}
       text={SUPPORT_NUMBER}
       centred={orderWithinMonth}
     />
@@ -228,5 +237,7 @@ const styles = StyleSheet.create({
   plain: { color: Colors.bodyText },
   history: { alignSelf: 'stretch' },
   order: { flexDirection: 'row', paddingVertical: 10, borderBottomWidth: 1, borderColor: Colors.divider },
+  stacked: { flexDirection: 'column' },
+  recipient: { flexShrink: 1 },
   rest: { flex: 1 },
 });

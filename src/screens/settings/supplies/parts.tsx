@@ -2,7 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, type TextProps, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { Illustration } from '#/components/illustrations/Illustration';
-import { ScrollView } from '#/components/ScrollView';
+import { ScrollingContent } from '#/components/layout/ScrollingContent';
+
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -10,9 +11,9 @@ import { useFontStyle } from '#/components/theme/useFontStyle';
 /** A white page that scrolls over its button. */
 export const SupplyPage = ({ children, footer }: { children: ReactNode; footer: ReactNode }) => (
   <SafeAreaView edges={['bottom']} style={styles.page}>
-    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+    <ScrollingContent style={styles.page} contentContainerStyle={styles.content}>
       {children}
-    </ScrollView>
+    </ScrollingContent>
     <View style={styles.footer}>{footer}</View>
   </SafeAreaView>
 );

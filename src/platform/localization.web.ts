@@ -1,0 +1,2 @@
+/** Straight from the browser: the library also looks up each language's figures and units, which takes its time. */
+export const preferredLanguages = (): string[] => [...navigator.languages];

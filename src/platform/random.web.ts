@@ -1,0 +1,3 @@
+export const getRandomBytes = (count: number) => crypto.getRandomValues(new Uint8Array(count));
+
+export const randomUUID = () => crypto.randomUUID();
