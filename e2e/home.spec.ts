@@ -1,4 +1,4 @@
-import { expect, measure, signIn, startFromHome, test } from './support';
+import { expect, measure, signIn, startFromHome, submitSignIn, test, withoutHints } from './support';
 
 test('a reading started from the home page brings the patient closer to the goal of the day', async ({ page }) => {
   await signIn(page, { username: 'james' });
@@ -20,8 +20,11 @@ test('a reading started from the home page brings the patient closer to the goal
 
 test('on a small phone the header of the simple layout makes way for the goals', async ({ page }) => {
   await page.setViewportSize({ width: 320, height: 568 });
-  await signIn(page, { username: 'edith' });
-  await expect(page.getByRole('button', { name: 'Call us' })).toBeInViewport({ ratio: 1 });
+  await withoutHints(page);
+  await submitSignIn(page, 'edith');
+  await expect(page.getByRole('button', { name: 'Call us' }).last()).toBeInViewport({ ratio: 1 });
+  // Her own layout slides in over the usual one, which has the plus button.
+  await expect(page.getByTestId('ID_PLUS')).not.toBeAttached();
   const goal = page.getByTestId('ID_HOME_TASK_BP');
   await goal.scrollIntoViewIfNeeded();
   await expect(goal).toBeInViewport({ ratio: 1 });

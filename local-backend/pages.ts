@@ -9,7 +9,7 @@ export const page = (title: string, body: string) => `<!doctype html>
     <meta charset="utf-8" />
     <meta name="viewport" content="width=device-width, initial-scale=1" />
     <title>${title}</title>
-    <style>body { font: 16px/1.5 sans-serif; color: #363b3e; margin: 20px; } h1 { font-size: 22px; }</style>
+    <style>body { font: 16px/1.5 sans-serif; color: #363b3e; margin: 20px; } h1 { font-size: 22px; } a { color: #1f66b3; }</style>
   </head>
   <body><h1>${title}</h1>${body}</body>
 </html>`;

@@ -1,10 +1,18 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing } from 'react-native';
-import { Circle, type CircleProps } from 'react-native-svg';
+import { Circle } from 'react-native-svg';
 
 const AnimatedCircle = Animated.createAnimatedComponent(Circle);
 
-export interface FillingCircleProps extends CircleProps {
+export interface FillingCircleProps {
+  cx: number;
+  cy: number;
+  r: number;
+  fill: string;
+  stroke: string;
+  strokeWidth: number;
+  strokeLinecap: 'round';
+  transform: string;
   /** Of the circle's line. */
   length: number;
   milliseconds: number;
