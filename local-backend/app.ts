@@ -178,7 +178,8 @@ export function createLocalBackend() {
   app.onError((error, context) => {
     if (error instanceof ConnectionLost) throw error;
     if (error instanceof Refused) return refusal(context, error.code, error.message);
-    console.error(context.req.method, context.req.path, error);
+    // A page that is closed leaves half a request behind.
+    if (!context.req.raw.signal.aborted) console.error(context.req.method, context.req.path, error);
     return context.json({ code: 500, msg: error.message, data: null });
   });
 
