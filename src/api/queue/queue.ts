@@ -18,6 +18,8 @@ interface QueueOf<T, A> {
    * entries with `tried`, which the reducer sets on `promise`: the queue has that stored before the entry goes out.
    */
   findSent?(entry: T, state: AppState): Promise<A | undefined>;
+  /** An entry is stored before it goes out, as always with `findSent`. */
+  storesFirst?: boolean;
   promise?(entry: T): PlainAction;
   /** After it the entry no longer waits, unless it has changed since: then it goes out again. */
   resolve(entry: T, answer: A): PlainAction;
@@ -53,7 +55,7 @@ async function sendOne<T extends object, A>(
   dispatch: Dispatch,
   getState: () => AppState,
 ): Promise<Outcome> {
-  const { findSent, longestWait = LONGEST_WAIT } = queue;
+  const { findSent, storesFirst = Boolean(findSent), longestWait = LONGEST_WAIT } = queue;
   const clearings = clearingCount();
   const hasLeft = () => clearings !== clearingCount();
   const whileTheirs = <R>(work: (state: AppState) => Promise<R>) => {
@@ -71,7 +73,7 @@ async function sendOne<T extends object, A>(
         return undefined;
       });
     }
-    const storing = findSent && answer === undefined && dispatch(whenStored());
+    const storing = storesFirst && answer === undefined && dispatch(whenStored());
     if (storing) await withTimeout(() => storing, LONGEST_WRITE).catch(() => {});
     answer ??= await whileTheirs((state) => queue.send(entry, state, dispatch));
   } catch (error) {

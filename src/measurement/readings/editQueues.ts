@@ -249,6 +249,8 @@ const createLine = (name: EditName) =>
   createQueue<Entry>({
     waiting: ({ measurements }) => queueOf(measurements, name).filter(isSendable(name)),
     keyOf: ({ id = '' }) => id,
+    // After a kill a reading is looked for by its time, so the back end must not have one that the storage hasn't.
+    storesFirst: name === 'MEASURED_AT',
     promise: ({ id = '' }) => ({ type: `MEASUREMENTS::PROMISE_SUBMIT_${name}`, reqId: id }),
     send: ({ id = '', resultId = '', ...entry }) => kindOf(name).upload(uploads(), { ...entry, id, resultId }),
     resolve: (sent) => ({ type: `MEASUREMENTS::RESOLVE_SUBMIT_${name}`, reqId: sent.id ?? '', sent }),

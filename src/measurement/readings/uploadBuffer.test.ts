@@ -1,5 +1,6 @@
 import { sessionVault } from '#/auth/sessionVault';
 import { resetStorage } from '#/platform/doubles/storage';
+import * as persistence from '#/store/persistence';
 import { type Persistor, persistStore } from '#/store/persistence';
 import type { AppServices } from '#/store/services';
 import { settled } from '#/testing/localBackend';
@@ -290,4 +291,25 @@ describe.each([true, false])('an upload whose answer was lost, with the product 
     await comeBack('the foreground');
     expect(stored).toHaveLength(2);
   });
+});
+
+test('a weight’s new time goes out only once it is stored, as a kill would leave no way to find the weight', async () => {
+  const { app, dispatch, stored } = phone({ online: false });
+  take(app, reading('HS', 1));
+  let endWrite = (_isStored: boolean) => {};
+  const write = new Promise<boolean>((resolve) => (endWrite = resolve));
+  const whenStored = jest.spyOn(persistence, 'whenStored').mockReturnValue(() => write);
+  whenStored.mockReturnValueOnce(() => {
+    // While the weight's own write is on its way, and so too late for it.
+    dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_MEASURED_AT', tempId: 'HS 1', measuredAt: 9000 });
+    return Promise.resolve(true);
+  });
+  setOnline(app, true);
+  await settled();
+  expect(stored).toEqual([expect.not.objectContaining({ date: 9000 })]);
+
+  endWrite(true);
+  await settled();
+  expect(stored).toEqual([expect.objectContaining({ date: 9000 })]);
+  whenStored.mockRestore();
 });
