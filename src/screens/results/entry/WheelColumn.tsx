@@ -10,6 +10,8 @@ import { isBrowser } from '#/platform/os';
 
 /** Rows above the chosen one, and below it. */
 const MARGIN = 2;
+/** For so long after a tap the column is on its way to the tapped item. On a busy phone it may halt before it. */
+const ROLLING = 1000;
 
 interface WheelColumnProps {
   label: string;
@@ -25,6 +27,7 @@ export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: Wheel
   const { f18 } = useFontStyle();
   const rowHeight = f18.lineHeight + 14;
   const list = useRef<ScrollView>(null);
+  const rollsUntil = useRef(0);
   const [rest, setRest] = useState(0);
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
 
@@ -37,8 +40,12 @@ export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: Wheel
   const watchScroll = useScrollEnd(({ y }) => {
     const index = Math.min(Math.max(Math.round(y / rowHeight), 0), items.length - 1);
     setRest(y);
-    if (index !== chosen) onChoose(index);
+    if (index !== chosen && performance.now() >= rollsUntil.current) onChoose(index);
   });
+  const chooseByTap = (index: number) => {
+    rollsUntil.current = performance.now() + ROLLING;
+    onChoose(index);
+  };
   const size = fitText(items, f18, width);
   const gap = <View style={{ height: rowHeight }} />;
 
@@ -52,6 +59,7 @@ export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: Wheel
       decelerationRate="fast"
       scrollEventThrottle={16}
       onScroll={watchScroll}
+      onScrollBeginDrag={() => (rollsUntil.current = 0)}
       onLayout={({ nativeEvent }) => {
         setWidth(nativeEvent.layout.width);
         list.current?.scrollTo({ y: chosenOffset, animated: false });
@@ -67,7 +75,7 @@ export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: Wheel
           aria-checked={index === chosen}
           // The Tab key needn't walk through half a year of days.
           focusable={!isBrowser() || Math.abs(index - chosen) <= 1}
-          onPress={() => onChoose(index)}
+          onPress={() => chooseByTap(index)}
           style={[styles.item, { height: rowHeight }]}
         >
           <Text numberOfLines={1} style={[styles.label, size, index === chosen && styles.chosen]}>
