@@ -2,17 +2,17 @@ import type { AppState } from '#/store/store';
 import type { ClassSession } from './records/chatRecords';
 import { unlessAbandoned } from './transport/openRequests';
 import { memberId } from './transport/productBackend';
-import { type Envelope, jsonHeaders } from './transport/request';
+import { type Envelope, jsonHeaders, reach, textOf } from './transport/request';
 
 /** Not every reply of this service has a code: then its HTTP status tells. */
 const callClassService = <T>({ auth, serverConfig }: AppState, path: string, body: object) =>
   unlessAbandoned(async () => {
-    const reply = await fetch(`${serverConfig.currentServer.restUrl}/class${path}`, {
+    const reply = await reach(`${serverConfig.currentServer.restUrl}/class${path}`, {
       method: 'POST',
       headers: jsonHeaders(auth.sessionCredentials.sessionToken),
       body: JSON.stringify(body),
     });
-    const envelope: Partial<Envelope<T>> | null = await reply.json();
+    const envelope: Partial<Envelope<T>> | null = JSON.parse(await textOf(reply));
     const accepted = envelope?.code === undefined ? reply.ok : envelope.code === 200;
     if (!accepted) throw new Error(JSON.stringify(envelope));
     return envelope?.data ?? null;

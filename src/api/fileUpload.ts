@@ -8,6 +8,7 @@ import type { AppServices } from '#/store/services';
 import { createActions, type Reducer } from '#/store/store';
 import { uploadFileByCategory } from './fileManager';
 import type { PresignedUpload } from './fileOpsApi';
+import { NoAnswer } from './transport/request';
 
 const actions = createActions(
   [
@@ -301,7 +302,9 @@ function placeIn(outcome: UploadOutcome): string {
   }
   const { listener, ...answer } = outcome;
   report(events.EVENT_UPLOAD_FILE_FAILED, answer, { [events.PROPERTIES_LISTENER]: listener });
-  throw new Error(listener === 'load' ? `The storage answered ${outcome.status}` : `Upload ended by ${listener}`);
+  throw listener === 'load'
+    ? new Error(`The storage answered ${outcome.status}`)
+    : new NoAnswer(`Upload ended by ${listener}`);
 }
 
 const PAUSE = 150;

@@ -1,6 +1,7 @@
 import { trackWithProperties } from '#/analytics/client';
 import { PROPERTIES_FAILED_REASON } from '#/analytics/events';
 import type { AppState, PlainAction, Thunk } from '#/store/store';
+import { lineOf, type Topic } from './topics';
 import { clearingCount } from './transport/openRequests';
 
 const FRESH_FOR = 300_000;
@@ -8,11 +9,13 @@ const FRESH_FOR = 300_000;
 /** Somebody is signed in and the phone is on line. */
 export const canLoad = ({ auth, netInfo }: AppState) => auth.isLoggedIn && netInfo.isConnected;
 
-/** Never loaded, or longer ago than five minutes. */
+/** Never loaded, or more than five minutes away: a clock that was ahead may have been set right since. */
 export const isDue = (lastLoadTime: number | null | undefined) =>
-  typeof lastLoadTime !== 'number' || Date.now() - lastLoadTime > FRESH_FOR;
+  typeof lastLoadTime !== 'number' || Math.abs(Date.now() - lastLoadTime) > FRESH_FOR;
 
 interface Load<T> {
+  /** What the patient can change. No answer that is older than a change of the topic ever counts. */
+  topic?: Topic;
   /** It starts without `canLoad`: just after the app's start the phone may not have reported its network yet. */
   ungated?: true;
   /** The slice's own conditions, such as "not loading, and due". */
@@ -27,12 +30,25 @@ interface Load<T> {
   failureProperties?(error: unknown): Record<string, unknown>;
 }
 
+/** Waits for the topic's writes, and asks again when one has come in between. */
+async function newest<T>(getState: () => AppState, topic: Topic, ask: () => Promise<T>): Promise<T> {
+  const line = lineOf(getState, topic);
+  const clearings = clearingCount();
+  for (;;) {
+    while (line.writes.size > 0) await Promise.allSettled(line.writes);
+    const { changes } = line;
+    const answer = await ask();
+    if (changes === line.changes || clearings !== clearingCount()) return answer;
+  }
+}
+
 /**
  * One load from the back end: PROMISE, then RESOLVE or REJECT with the failure event. It starts only when `canLoad`, and
  * it always ends its flag, unless the patient's data has left the slices meanwhile: then they aren't its slices any more.
  */
 export const load =
   <T>({
+    topic,
     ungated,
     when,
     promise,
@@ -47,7 +63,8 @@ export const load =
     const clearings = clearingCount();
     if (promise) dispatch(promise);
     try {
-      const answer = await request(getState());
+      const ask = () => request(getState());
+      const answer = await (topic ? newest(getState, topic, ask) : ask());
       if (clearings === clearingCount()) dispatch(resolve(answer, getState()));
     } catch (error) {
       if (clearings !== clearingCount()) return;

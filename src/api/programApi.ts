@@ -203,6 +203,13 @@ export const commentMSR = (state: AppState, { id, isHelpful }: { id: string; isH
     review: { isHelpful: isHelpful || 'NONE' },
   });
 
+/** What a load of the programmes gives. `addsOn` comes from the product back end only. */
+export interface LoadedPrograms {
+  programs: EnrolledProgram[];
+  enrolledStatus?: string;
+  addsOn?: { enrolledStatus?: string; vitals?: MonitoredVital[] };
+}
+
 export const NOT_SUPPORTED = 'Not support in HV';
 
 interface ProgramChange {
@@ -234,6 +241,18 @@ export const initializeProgramAPI = (client: GraphQLClient, getState: StateReade
         'network-only',
       );
       return convertIncomingPrograms(allEnrolledProgramList.data);
+    },
+
+    /** The patient's programmes in either form; of several in the older one those that run. */
+    async fetchPrograms(): Promise<LoadedPrograms> {
+      const state = getState();
+      if (state.functionality.isHV) {
+        const { programs, enrolledStatus, vitals } = (await getEnrolledPrograms(state)).data ?? {};
+        return { programs: programs ?? [], enrolledStatus, addsOn: { enrolledStatus, vitals } };
+      }
+      const programs = await this.getEnrolledPrograms();
+      const running = programs.filter(({ status }) => status === 'STARTED' || status === 'CREATED');
+      return { programs: running.length > 0 ? running : programs.slice(0, 1) };
     },
 
     async getAppointments({ count, page }: { count?: number; page?: number } = {}): Promise<Appointment[]> {

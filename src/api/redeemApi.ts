@@ -133,13 +133,8 @@ interface RedeemPage {
 /** The new redeem; the GraphQL back end names its template by the id alone. */
 export type NewRedeem = Omit<RedeemRecord, 'redeemTemplate'> & { redeemTemplate?: { id: string } };
 
-const redeemedBefore = async (state: Parameters<typeof getRedeemedItems>[0]): Promise<RedeemPage> => {
-  try {
-    return parseRewardRedeemedList<ServerRedeem>(await getRedeemedItems(state)) as RedeemPage;
-  } catch (error) {
-    throw String(error);
-  }
-};
+const redeemedBefore = async (state: Parameters<typeof getRedeemedItems>[0]): Promise<RedeemPage> =>
+  parseRewardRedeemedList<ServerRedeem>(await getRedeemedItems(state)) as RedeemPage;
 
 export const initializeRedeemAPI = (client: GraphQLClient, getState: StateReader) => ({
   async getRewardRedeemList(options: { count?: number; page?: number } = {}): Promise<RedeemPage> {

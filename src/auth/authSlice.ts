@@ -9,6 +9,7 @@ import {
   USER_AGREED_TERMS_AND_CONDITIONS_AND_PRIVACY_POLICY,
 } from '#/analytics/events';
 import type { parseAuthInfo } from '#/api/parsers/profileParsers';
+import { isSessionOver } from '#/api/transport/failureText';
 import { abandonOpenRequests, evenIfLeft, forgiveOpenRequests } from '#/api/transport/openRequests';
 import { SafeAlert } from '#/components/dialogs/SafeAlert';
 import { t } from '#/i18n/translator';
@@ -92,7 +93,6 @@ const initialState: AuthState = {
   blockerFlag: false,
 };
 
-const SESSION_EXPIRED = 'Session invalid or expired';
 const BLOCKER_FLAG_KEY = 'blockerFlag';
 
 let app: AppServices;
@@ -183,24 +183,15 @@ function showProductOnSplashScreen() {
   setLogoPath('');
 }
 
-interface Failure {
-  networkError?: { statusCode?: number } | null;
-  message?: string;
-  msg?: string;
-}
-
 const isEmpty = (record: object) => Object.keys(record).length === 0;
 
 /** What a failed request's error says of the session: it's over, the refusal doesn't count, or nothing. */
 function refusedSession(error: unknown, { chatInfo, currentServer }: AuthState): 'expired' | 'ignored' | null {
-  if (!error) return null;
-  const { networkError, message, msg }: Failure = typeof error === 'object' ? error : { message: String(error) };
-  if (networkError?.statusCode === 401) {
-    const { functionality, serverConfig } = app.store.getState();
-    const serverChanged = !isEmpty(currentServer) && currentServer.key !== serverConfig.currentServer.key;
-    return !functionality.isHV || isEmpty(chatInfo) || serverChanged ? 'expired' : 'ignored';
-  }
-  return `${message} ${msg}`.includes(SESSION_EXPIRED) ? 'expired' : null;
+  if (!isSessionOver(error)) return null;
+  if (Object(Object(error).networkError).statusCode !== 401) return 'expired';
+  const { functionality, serverConfig } = app.store.getState();
+  const serverChanged = !isEmpty(currentServer) && currentServer.key !== serverConfig.currentServer.key;
+  return !functionality.isHV || isEmpty(chatInfo) || serverChanged ? 'expired' : 'ignored';
 }
 
 function warnOnce(state: AuthState, action: Action): AuthState {

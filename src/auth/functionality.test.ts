@@ -21,8 +21,12 @@ function answer(envelopes: Record<string, object>) {
   return sent;
 }
 
-const start = (functionality = {}) => {
-  const { dispatch, getState } = createTestApp({ functionality, auth: { user: { id: btoa('accounts:1') } } }).store;
+const start = (functionality = {}, isLoggedIn = true) => {
+  const { dispatch, getState } = createTestApp({
+    functionality,
+    auth: { isLoggedIn, user: { id: btoa('accounts:1') } },
+    netInfo: { isConnected: true },
+  }).store;
   return { dispatch, state: () => getState().functionality };
 };
 
@@ -105,7 +109,7 @@ test('text sizes follow the choice; the one size that only small text has stays'
 
 test('entering patient mode loads the settings anew', async () => {
   const sent = answer({});
-  start();
+  start({}, false);
   changeNavMode('guest');
   expect(sent).toEqual([]);
   changeNavMode('patient');

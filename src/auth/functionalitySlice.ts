@@ -15,12 +15,14 @@ import {
   getCgmAssignStatus,
   updateAppCustomizationByUserId,
 } from '#/api/customizationApi';
+import { load } from '#/api/load';
 import type { Envelope } from '#/api/transport/request';
+import { write } from '#/api/write';
 import { FONT_STYLES, type FontSize, type FontStyle } from '#/components/theme/fontStyles';
 import { nextTurn } from '#/lib/nextTurn';
 import { resetPatientStack } from '#/navigation/patientStack';
 import type { AppServices } from '#/store/services';
-import { type Action, createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
+import { type Action, createActions, type PlainAction, type Reducer } from '#/store/store';
 import { login, type SignIn } from './authSlice';
 
 const actions = createActions(
@@ -158,11 +160,11 @@ const functionalityReducer: Reducer<FunctionalityState> = (state = initialState,
 
     case actions.TOGGLE_FUNCTION: {
       const change = { [action.functionName]: !state[action.functionName] };
-      saveCustomization(change, action);
+      action.asyncDispatch(saveCustomization(change));
       return { ...state, ...change };
     }
     case actions.UPDATE_FUNCTION:
-      saveCustomization(action.bodyObj, action);
+      action.asyncDispatch(saveCustomization(action.bodyObj));
       return state;
 
     case actions.GET_CUSTOMIZATION_SUCCESS:
@@ -207,23 +209,30 @@ function customizedBy(state: FunctionalityState, record: AppCustomization | null
   };
 }
 
-function saveCustomization(change: AppCustomization, { asyncDispatch }: Action) {
-  accepted(updateAppCustomizationByUserId({ ...change }, app.store.getState())).then(
-    (res) => asyncDispatch({ type: actions.GET_CUSTOMIZATION_SUCCESS, res }),
-    (error) => console.log('customization', error),
-  );
-}
+const saveCustomization = (change: AppCustomization) =>
+  write({
+    topic: 'customization',
+    request: (state) => accepted(updateAppCustomizationByUserId({ ...change }, state)),
+    resolve: (res) => ({ type: actions.GET_CUSTOMIZATION_SUCCESS, res }),
+    reload: () => loadCustomization,
+  });
 
-export async function loadCustomization() {
-  try {
-    const res = await accepted(getAppCustomizationByUserId(app.store.getState()));
-    const { dexcomToken: _, ...data } = res.data ?? {};
-    trackWithProperties(EVENT_LOAD_APP_CUSTOMIZATION_SUCCESS, { res: { ...res, data } });
-    app.store.dispatch({ type: actions.GET_CUSTOMIZATION_SUCCESS, res });
-  } catch (error) {
-    trackWithProperties(EVENT_LOAD_APP_CUSTOMIZATION_FAILED, { error });
-  }
-}
+/** A new session asks for it before the phone has reported its network. */
+export const loadCustomization = (): Promise<void> =>
+  app.store.dispatch(
+    load({
+      topic: 'customization',
+      ungated: true,
+      request: (state) => accepted(getAppCustomizationByUserId(state)),
+      resolve(res) {
+        const { dexcomToken: _, ...data } = res.data ?? {};
+        trackWithProperties(EVENT_LOAD_APP_CUSTOMIZATION_SUCCESS, { res: { ...res, data } });
+        return { type: actions.GET_CUSTOMIZATION_SUCCESS, res };
+      },
+      failureEvent: EVENT_LOAD_APP_CUSTOMIZATION_FAILED,
+      failureProperties: (error) => ({ error }),
+    }),
+  );
 
 async function loadCgmStatus() {
   try {
@@ -263,31 +272,23 @@ export const toggleFunction = (functionName: FeatureSwitch): PlainAction => ({
 
 export const updateFunction = (bodyObj: AppCustomization): PlainAction => ({ type: actions.UPDATE_FUNCTION, bodyObj });
 
-let saving: Promise<void> = Promise.resolve();
-
 /**
- * Stores a setting on the back end with the other two beside it; the state follows only when that has worked. One after
- * the other, so that no request carries a value which the one before it has changed.
+ * Stores a setting on the back end with the other two beside it, as the setting before has left them. The state follows
+ * only when that has worked.
  */
-const saveReminder =
-  (change: Partial<Reminders>, saved: PlainAction, failureEvent: string): Thunk<Promise<void>> =>
-  (dispatch, getState) => {
-    const { user } = getState().auth;
-    const save = async () => {
-      const state = getState();
-      if (state.auth.user.id !== user.id) return;
+const saveReminder = (change: Partial<Reminders>, saved: PlainAction, failureEvent: string) =>
+  write({
+    topic: 'customization',
+    request(state) {
       const { articlePushFrequency, medicationReminder, measurementReminder } = state.functionality;
       const settings = { articlePushFrequency, medicationReminder, measurementReminder, ...change };
-      try {
-        await accepted(updateAppCustomizationByUserId(settings, state));
-        dispatch(saved);
-      } catch (error) {
-        trackWithProperties(failureEvent, { error });
-      }
-    };
-    saving = saving.then(save);
-    return saving;
-  };
+      return accepted(updateAppCustomizationByUserId(settings, state));
+    },
+    resolve: () => saved,
+    reload: () => loadCustomization,
+    failureEvent,
+    failureProperties: (error) => ({ error }),
+  });
 
 export const updateArticlePushFrequency = (articlePushFrequency: Reminders['articlePushFrequency']) =>
   saveReminder(

@@ -2,6 +2,8 @@ import { waitFor } from '@testing-library/react-native';
 import { abandonOpenRequests } from '#/api/transport/openRequests';
 import type { DeviceListEntry } from '#/api/userDevicesApi';
 import { analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
+import { settled } from '#/testing/localBackend';
+import { reconnect } from '#/testing/logsTesting';
 import { signedInApp } from '#/testing/signedInApp';
 import { VITAL_GROUP_AM } from '#/vitals/vitalGroups';
 import { auditTrail } from '../../local-backend/domains/audit';
@@ -24,6 +26,7 @@ const own = (id: string, model: string, bluetoothMac?: string): UserDevice => ({
 });
 const A = 'A0A0A0A0A0A1';
 const B = 'B0B0B0B0B0B2';
+const WL4_AT_B = { deviceType: 'WL4', macAddress: B };
 const groups = SUPPORTED_VITAL_GROUPS;
 
 describe('the merge with the back end', () => {
@@ -176,6 +179,23 @@ test('when devices are loaded, and when not', async () => {
   expect(registry()).toMatchObject({ devices: [], loading: false, supportedDevices: MODELS });
   await dispatch(uploadUserDevicesInfo('A'));
   expect(filed.deviceList).toEqual([entry]);
+});
+
+test.each([true, false])('a device added off line is reported, and leaves the others alone (%s)', async (isHV) => {
+  const offline = { ...online, netInfo: { isConnected: false } };
+  const { app, dispatch, registry, filed, backend } = openApp(isHV, {}, offline);
+  filed.connected = { devices: [WL4_AT_B], fixTag: 1 };
+  dispatch({ type: 'USER_DEVICES::ADD_DEVICE', device: sent('RD6', A) });
+  backend.faults.add({ kind: 'lose-answer', path: isHV ? '/device' : 'uploadUserDevicesInfo', times: 1 });
+  reconnect(app);
+  await settled();
+  await dispatch(loadRegisteredDevices());
+  const held = isHV ? filed.deviceList[0].devices.map(({ deviceId }) => deviceId) : filed.connected.devices;
+  expect(held).toEqual(isHV ? [A] : [{ deviceType: 'RD6', macAddress: A }, WL4_AT_B]);
+  expect(registry().devices.map(({ bluetoothMac }) => bluetoothMac)).toContain(A);
+  reconnect(app);
+  await settled();
+  expect(registry().unreported).toEqual([]);
 });
 
 test('a device that has connected is kept once and reported each time', async () => {

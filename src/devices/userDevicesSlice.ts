@@ -5,13 +5,16 @@ import {
   EVENT_LOAD_USER_DEVICE_FAILED,
   EVENT_UPLOAD_USER_DEVICE_FAILED,
 } from '#/analytics/events';
-import { canLoad, load } from '#/api/load';
+import { load } from '#/api/load';
+import { NOT_SUPPORTED } from '#/api/programApi';
 import type { ConnectedDevice, DeviceListEntry } from '#/api/userDevicesApi';
+import { uuidV1 } from '#/platform/uuid';
 import { createSelector } from '#/store/createSelector';
 import type { AppServices } from '#/store/services';
 import type { AppState } from '#/store/store';
 import { type Action, createActions, type Reducer, type Thunk } from '#/store/store';
 import type { VitalGroupName } from '#/vitals/measurementRecord';
+import { createDeviceReports, type DeviceReport, macOf, withReports, withReportsFiled } from './deviceReports';
 import type { SupportedDevice } from './knowledgeBase';
 import { syncAuthorityStatusToServer } from './phoneReport';
 import {
@@ -41,6 +44,10 @@ const actions = createActions(
     'ADD_DEVICE_AUTO',
     'REMOVE_DEVICE',
     'SET_DEFAULT_DEVICE_FOR_VITAL_GROUP',
+    'ADD_REPORT',
+    'PROMISE_REPORT',
+    'RESOLVE_REPORT',
+    'REJECT_REPORT',
   ],
   'USER_DEVICES',
 );
@@ -60,6 +67,10 @@ declare module '#/store/store' {
     'USER_DEVICES::ADD_DEVICE_AUTO': { device: NewDevice };
     'USER_DEVICES::REMOVE_DEVICE': { deviceId: string; deviceModel: string; bluetoothMac?: string | null };
     'USER_DEVICES::SET_DEFAULT_DEVICE_FOR_VITAL_GROUP': { vitalGroupName: VitalGroupName; deviceId: string };
+    'USER_DEVICES::ADD_REPORT': { report: DeviceReport };
+    'USER_DEVICES::PROMISE_REPORT': { id: string };
+    'USER_DEVICES::RESOLVE_REPORT': { id: string };
+    'USER_DEVICES::REJECT_REPORT': { error: unknown };
   }
 }
 
@@ -79,6 +90,8 @@ export interface UserDevicesState {
   fixTag: number;
   /** The devices as the product back end files them. */
   deviceList: DeviceListEntry[];
+  /** What the back end doesn't know yet, the oldest change first. */
+  unreported: DeviceReport[];
 }
 
 const initialState: UserDevicesState = {
@@ -92,16 +105,20 @@ const initialState: UserDevicesState = {
   connectedDevices: [],
   fixTag: 0,
   deviceList: [],
+  unreported: [],
 };
 
 let app: AppServices;
+let reports: ReturnType<typeof createDeviceReports>;
 
 export function initUserDevices(services: AppServices): Reducer<UserDevicesState> {
   app = services;
+  reports = createDeviceReports(services);
   return userDevicesReducer;
 }
 
 const userDevicesReducer: Reducer<UserDevicesState> = (state = initialState, action) => {
+  reports.wakeOn(action);
   if (isConnectedAction(action)) return recordConnection(state, action);
   switch (action.type) {
     case 'APP::READY':
@@ -120,6 +137,13 @@ const userDevicesReducer: Reducer<UserDevicesState> = (state = initialState, act
         supportedDevices: knownModels(),
       };
     case 'APP::SESSION_EXPIRED_RESET':
+      return {
+        ...initialState,
+        supportedDevices: state.supportedDevices,
+        // Nobody else knows of these.
+        devices: state.devices.filter((device) => state.unreported.some((each) => macOf(each) === device.bluetoothMac)),
+        unreported: state.unreported,
+      };
     case 'APP::LOGOUT_RESET':
       return { ...initialState, supportedDevices: state.supportedDevices };
     case 'NAV_SERVICE::CHANGE_NAV_MODE':
@@ -132,7 +156,9 @@ const userDevicesReducer: Reducer<UserDevicesState> = (state = initialState, act
     case actions.PROMISE_LOAD_USER_DEVICES:
       return { ...state, loading: true, loadError: null };
     case actions.RESOLVE_LOAD_USER_DEVICES: {
-      const { userDevicesInfo, fixTag, deviceList, asyncDispatch } = action;
+      const { fixTag, asyncDispatch } = action;
+      const userDevicesInfo = withReports(action.userDevicesInfo, state.unreported);
+      const deviceList = withReportsFiled(action.deviceList, state.unreported);
       const backEndDecides = fixTag === 1;
       const devices = mergeDevices(state.devices, userDevicesInfo, state.supportedDevices, backEndDecides);
       asyncDispatch(setDefaultDeviceForVitalGroupsIfNotSetYet());
@@ -180,6 +206,19 @@ const userDevicesReducer: Reducer<UserDevicesState> = (state = initialState, act
         ...state,
         defaultDeviceOf: { ...state.defaultDeviceOf, [action.vitalGroupName]: action.deviceId },
       };
+
+    case actions.ADD_REPORT: {
+      action.asyncDispatch(reports.start());
+      const { report } = action;
+      const others = state.unreported.filter((each) => macOf(each) !== macOf(report));
+      return { ...state, unreported: [...others, report] };
+    }
+    case actions.PROMISE_REPORT: {
+      const unreported = state.unreported.map((each) => (each.id === action.id ? { ...each, tried: true } : each));
+      return { ...state, unreported };
+    }
+    case actions.RESOLVE_REPORT:
+      return { ...state, unreported: state.unreported.filter(({ id }) => id !== action.id) };
     default:
       return state;
   }
@@ -225,6 +264,7 @@ function followJackMeter(state: UserDevicesState): UserDevicesState {
 /** Brings the patient's devices from the back end. */
 export const loadRegisteredDevices = (force = true) =>
   load({
+    topic: 'devices',
     when: ({ userDevices }) => force && !userDevices.loading,
     promise: { type: actions.PROMISE_LOAD_USER_DEVICES },
     request: () => app.api!.userDevices.getUserDevicesInfo(),
@@ -239,19 +279,21 @@ export const loadRegisteredDevices = (force = true) =>
     failureProperties: (error) => ({ error }),
   });
 
-/** Reports the registry, and what has just left it or come into it, for the back end that wants single changes. */
+/**
+ * Reports what has just left the registry or come into it until the back end has it, without either the whole list. The
+ * product back end takes single changes only.
+ */
 export const uploadUserDevicesInfo =
-  (removedMac?: string | null, newEntry?: DeviceListEntry): Thunk<Promise<void>> =>
-  async (_dispatch, getState) => {
-    const state = getState();
-    if (!canLoad(state) || !app.api) return;
-    const { devices, fixTag } = state.userDevices;
-    const sent = devices.filter(({ model }) => model !== JACK_METER).map(reported);
-    try {
-      await app.api.userDevices.uploadUserDevicesInfo(sent, fixTag || 0, removedMac ?? undefined, newEntry);
-    } catch (error) {
-      trackWithProperties(EVENT_UPLOAD_USER_DEVICE_FAILED, { error });
+  (removedMac?: string | null, newEntry?: DeviceListEntry): Thunk<void> =>
+  (dispatch, getState) => {
+    const { auth, functionality } = getState();
+    if (!auth.isLoggedIn) return;
+    if (functionality.isHV && !removedMac && !newEntry) {
+      trackWithProperties(EVENT_UPLOAD_USER_DEVICE_FAILED, { error: NOT_SUPPORTED });
+      return;
     }
+    const report = { id: uuidV1(), removedMac: removedMac ?? undefined, newEntry };
+    dispatch({ type: actions.ADD_REPORT, report });
   };
 
 export const setDefaultDeviceForVitalGroup =

@@ -2,6 +2,7 @@ import { resetStorage, storage } from '#/platform/doubles/storage';
 import { persistStore } from '#/store/persistence';
 import { type AppState, createStoreOf, type PlainAction, type Store } from '#/store/store';
 import { abandonOpenRequests } from '../transport/openRequests';
+import { NoAnswer } from '../transport/request';
 import { createQueue } from './queue';
 
 interface Letter {
@@ -51,13 +52,7 @@ test.each([
   ['what has arrived isn’t sent again', true, async () => 'found', ['find'], 'resolve'],
   ['what hasn’t arrived is sent', true, async () => undefined, ['find', 'send'], 'resolve'],
   ['a refused search doesn’t hold it back', true, () => Promise.reject('{"code":500}'), ['find', 'send'], 'resolve'],
-  [
-    'an unanswered search does',
-    true,
-    () => Promise.reject(new TypeError('Network request failed')),
-    ['find'],
-    'reject',
-  ],
+  ['an unanswered search does', true, () => Promise.reject(new NoAnswer('the connection broke')), ['find'], 'reject'],
 ])('%s', async (_, tried, find, expected, outcome) => {
   const calls: string[] = [];
   const { round, told } = post([{ id: 'a', tried }], {

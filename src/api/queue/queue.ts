@@ -1,11 +1,14 @@
 import { whenStored } from '#/store/persistence';
 import type { Action, AppState, Dispatch, PlainAction, Thunk } from '#/store/store';
+import { countChange, type Topic } from '../topics';
 import { clearingCount, PatientLeft } from '../transport/openRequests';
 import { withTimeout } from '../transport/request';
 import { isUnanswered } from './outcome';
 
 /** A queue's entries lie in a persisted slice. The slice says where, how one is sent, and what its reducer is told. */
 interface QueueOf<T, A> {
+  /** Loads of the topic that were asked before an entry was sent are asked again. */
+  topic?: Topic;
   /** What waits, the next one first. */
   waiting(state: AppState): T[];
   /** Entries that go out only when `start` names them. */
@@ -124,6 +127,7 @@ export function createQueue<T extends object, A = unknown>(queue: QueueOf<T, A>)
       if (!entry && named === undefined) return;
       if (!entry) continue;
       const outcome = await sendOne(queue, entry, dispatch, getState);
+      if (queue.topic) countChange(getState, queue.topic);
       if (outcome === 'refused' || outcome === 'unanswered') failed.add(keyOf(entry));
       if (outcome === 'unanswered' && first.length === 0) return;
     }

@@ -12,6 +12,7 @@ import {
 import { RemoveTypenameFromVariablesLink } from '@apollo/client/link/remove-typename';
 import { uuidV4 } from '#/platform/uuid';
 import { GraphQLFailure, type GraphQLRequest } from './graphqlRequest';
+import { NoAnswer, reach } from './request';
 
 /** Results without an id each get one of their own, so that two of them never merge. */
 const RESULTS = new Set(['BPResult', 'BGResult', 'HSResult', 'POResult', 'HRResult', 'TMResult', 'ASSESSMENTResult']);
@@ -51,7 +52,7 @@ const timeoutLink = (limit: number) =>
   new ApolloLink(
     (operation, forward) =>
       new Observable((observer) => {
-        const timer = setTimeout(() => observer.error(new Error(`No answer within ${limit} ms`)), limit);
+        const timer = setTimeout(() => observer.error(new NoAnswer(`No answer within ${limit} ms`)), limit);
         const subscription = forward(operation).subscribe(observer);
         return () => {
           clearTimeout(timer);
@@ -69,7 +70,7 @@ export function connect(url: string) {
         // Loaded records travel back as parts of changes, and no input type knows the mark of their type.
         new RemoveTypenameFromVariablesLink(),
         ...(limit ? [timeoutLink(limit)] : []),
-        new HttpLink({ uri: url, includeUnusedVariables: true }),
+        new HttpLink({ uri: url, includeUnusedVariables: true, fetch: reach }),
       ]),
       cache,
       // Equal questions asked at once get an answer each: two uploads of one name need two places.

@@ -41,8 +41,16 @@ export interface FormPart {
   'Content-Type'?: string;
 }
 
-/** The back end may have heard the request or not. */
-export class NoAnswer extends Error {}
+/** A key of the translator's, since patients read it. */
+export const NO_ANSWER = 'Network request failed';
+
+/** Nobody knows whether the request was carried out. `reason` tells the log what happened. */
+export class NoAnswer extends Error {
+  constructor(readonly reason: unknown) {
+    super(NO_ANSWER);
+    this.name = 'NoAnswer';
+  }
+}
 
 export async function withTimeout<T>(work: (signal: AbortSignal) => Promise<T>, limit = TIMEOUT): Promise<T> {
   const controller = new AbortController();
@@ -59,6 +67,38 @@ export async function withTimeout<T>(work: (signal: AbortSignal) => Promise<T>, 
     clearTimeout(timer);
   }
 }
+
+/** "Bad gateway", "unavailable" and "timed out": said on the way, while the back end may have done its work. */
+const ON_THE_WAY = [502, 503, 504];
+
+/** The back end's own replies have one of these fields; a gateway's page or note has none. */
+function isBackEnds(text: string) {
+  try {
+    const reply: unknown = JSON.parse(text);
+    return ['code', 'data', 'errors'].some((field) => Object.hasOwn(Object(reply), field));
+  } catch {
+    return false;
+  }
+}
+
+const lost = (error: unknown) => {
+  throw new NoAnswer(error);
+};
+
+/**
+ * `fetch`, as every call of a back end makes it. Browsers and phones reject with errors of their own when a connection
+ * breaks, and gateways answer with pages: whatever leaves open whether the work was done is a `NoAnswer` here.
+ */
+export async function reach(address: RequestInfo | URL, init?: RequestInit): Promise<Response> {
+  const reply = await fetch(address, init).catch(lost);
+  if (ON_THE_WAY.includes(reply.status) && !isBackEnds(await textOf(reply.clone()))) {
+    throw new NoAnswer(`A gateway answered ${reply.status}`);
+  }
+  return reply;
+}
+
+/** The connection may break while the reply arrives. */
+export const textOf = (reply: Response) => reply.text().catch(lost);
 
 const JSON_TYPE = 'application/json;charset=UTF-8';
 
@@ -82,13 +122,8 @@ export function letDrawFirst() {
 const send = ({ method, api, token }: Request, contentType: string, body?: string | Uint8Array<ArrayBuffer>) =>
   withTimeout(async (signal) => {
     if (drawing) await drawing;
-    const reply = await fetch(api, {
-      method,
-      headers: jsonHeaders(token, contentType),
-      body,
-      signal,
-    });
-    return reply.text();
+    const reply = await reach(api, { method, headers: jsonHeaders(token, contentType), body, signal });
+    return textOf(reply);
   });
 
 const sendJson = (request: Request) =>

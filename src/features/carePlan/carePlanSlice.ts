@@ -14,7 +14,7 @@ import { isDue, load } from '#/api/load';
 import type { MedicationItem } from '#/api/medicationApi';
 import { parseTime } from '#/api/parsers/parseTime';
 import type { Appointment } from '#/api/parsers/visitParsers';
-import { getEnrolledPrograms } from '#/api/programApi';
+import type { LoadedPrograms } from '#/api/programApi';
 import { NOTIFICATION_VISITLIST_CHANGED, type NotificationOptions } from '#/api/pushNotifications';
 import type { EnrolledProgram, MonitoredVital } from '#/api/records/programRecords';
 import { loadCustomization } from '#/auth/functionalitySlice';
@@ -54,13 +54,6 @@ const actions = createActions(
   ],
   'CARE_PLAN',
 );
-
-/** What a load of the programmes gives. `addsOn` comes from the product back end only. */
-export interface LoadedPrograms {
-  programs: EnrolledProgram[];
-  enrolledStatus?: string;
-  addsOn?: { enrolledStatus?: string; vitals?: MonitoredVital[] };
-}
 
 declare module '#/store/store' {
   interface ActionFields {
@@ -134,7 +127,7 @@ const initialState: CarePlanState = {
 const RETRY_DELAY = 10_000;
 const PUSH_DELAY = 2_000;
 /** As many as the GraphQL back end gives: with fewer, today's visit may lie behind those booked ahead. */
-const VISIT_COUNT = 50;
+export const VISIT_COUNT = 50;
 
 let app: AppServices;
 let retryTimer: ReturnType<typeof setTimeout> | undefined;
@@ -291,15 +284,9 @@ function reloadAfterPush(title: string, options: NotificationOptions | undefined
   return loadPrograms(true);
 }
 
-async function fetchPrograms(state: AppState): Promise<LoadedPrograms> {
-  if (state.functionality.isHV) {
-    const { programs, enrolledStatus, vitals } = (await getEnrolledPrograms(state)).data ?? {};
-    return { programs: programs ?? [], enrolledStatus, addsOn: { enrolledStatus, vitals } };
-  }
+async function fetchPrograms() {
   if (!app.api) throw new Error('The API object is missing');
-  const programs = await app.api.program.getEnrolledPrograms();
-  const running = programs.filter(({ status }) => status === 'STARTED' || status === 'CREATED');
-  return { programs: running.length > 0 ? running : programs.slice(0, 1) };
+  return app.api.program.fetchPrograms();
 }
 
 /** The load that ends every sign-in: it opens the app, or leads back to signed out. */
@@ -310,7 +297,7 @@ export const preLoadPrograms = (): Thunk<Promise<void>> => async (dispatch, getS
   await loadCustomization();
   if (sessionHasEnded()) return;
   try {
-    const loaded = await fetchPrograms(getState());
+    const loaded = await fetchPrograms();
     if (!sessionHasEnded()) dispatch({ type: actions.GET_PROGRAM_CONFIG_SUCCESS, ...loaded });
   } catch (error) {
     if (sessionHasEnded()) return;
@@ -322,6 +309,7 @@ export const preLoadPrograms = (): Thunk<Promise<void>> => async (dispatch, getS
 
 export const loadPrograms = (force = false) =>
   load({
+    topic: 'programs',
     when: ({ carePlan }) => !carePlan.loadingPrograms && (force || isDue(carePlan.lastLoadProgramsTime)),
     promise: { type: actions.PROMISE_LOAD_PROGRAMS },
     request: fetchPrograms,

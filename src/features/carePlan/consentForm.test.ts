@@ -1,3 +1,5 @@
+import { login, logout } from '#/auth/authSlice';
+import { settled } from '#/testing/localBackend';
 import { signedInApp } from '#/testing/signedInApp';
 import { consentsOf } from '../../../local-backend/domains/consent';
 import {
@@ -66,6 +68,38 @@ test('the patient’s name is loaded before the first signature; without it nobo
   await second.store.dispatch(submitPatientConsent('', 'M.L.'));
   expect(second.form.status).toBe('INIT');
   expect(second.consentState().errorMessage?.description).toBeTruthy();
+});
+
+test.each([
+  ['the answer to a signature', 'consent-form', {}],
+  ['the name that a signature waits for', '/patient/', { firstName: null }],
+])('%s comes to nothing once its patient has left', async (_, path, userProfile) => {
+  const { store, backend, app } = await withForm({
+    ...ready,
+    userProfile: { ...ready.userProfile, ...userProfile } as never,
+  });
+  const release = backend.faults.hold(path, 'answer');
+  const signing = store.dispatch(submitPatientConsent('', 'M.L.'));
+  await settled();
+  await store.dispatch(logout());
+  const linh = backend.services.patients.find(({ username }) => username === 'linh')!;
+  const hers = consentsOf(linh).send();
+  const sessionToken = backend.services.openSession(linh);
+  store.dispatch(
+    login({
+      user: { id: btoa(`accounts:${linh.memberId}`), username: 'linh' },
+      sessionCredentials: { sessionToken },
+      chatInfo: {},
+      userProfile: { firstName: 'Linh', lastName: 'Tran' },
+      isHV: true,
+    } as never),
+  );
+  await settled();
+  release();
+  await signing;
+  await settled();
+  expect(hers.status).toBe('INIT');
+  expect(app.store.getState().videoMeeting).toMatchObject({ errorMessage: null, consentEntry: { id: hers.id } });
 });
 
 test('without a form there is nothing to sign', async () => {

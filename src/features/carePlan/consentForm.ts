@@ -11,7 +11,6 @@ import {
   EVENT_SUBMIT_CONSENT_FORM_FAILED,
   EVENT_SUBMIT_CONSENT_FORM_SUCCESS,
   PROPERTIES_ERROR,
-  PROPERTIES_FAILED_REASON,
 } from '#/analytics/events';
 import { getPatientConsent, getPatientConsentHistory, signingName, signPatientConsentForm } from '#/api/consentApi';
 import { canLoad, load } from '#/api/load';
@@ -21,7 +20,9 @@ import {
   parseConsentFormHistory,
   type SignedConsent,
 } from '#/api/parsers/consentParsers';
-import { failureText } from '#/api/transport/failureText';
+import { failureText, isSessionOver } from '#/api/transport/failureText';
+import { write } from '#/api/write';
+import { alertNetworkError } from '#/components/dialogs/alertNetworkError';
 import { loadUserProfile } from '#/features/settings/userProfileSlice';
 import { t } from '#/i18n/translator';
 import type { AppServices } from '#/store/services';
@@ -61,7 +62,7 @@ declare module '#/store/store' {
     'VIDEO_MEETING::REJECT_LOAD_CONSENT': {};
     'VIDEO_MEETING::PROMISE_SUBMIT_CONSENT': {};
     'VIDEO_MEETING::RESOLVE_SUBMIT_CONSENT': { consentEntry: ConsentEntry; fromSetting: boolean };
-    'VIDEO_MEETING::REJECT_SUBMIT_CONSENT': { errorMessage: ErrorMessage };
+    'VIDEO_MEETING::REJECT_SUBMIT_CONSENT': { errorMessage: ErrorMessage | null };
     'VIDEO_MEETING::PROMISE_DELETE_CONSENT': {};
     'VIDEO_MEETING::RESOLVE_DELETE_CONSENT': {};
     'VIDEO_MEETING::REJECT_DELETE_CONSENT': {};
@@ -169,6 +170,7 @@ const canAsk = (state: AppState) => canLoad(state) && state.functionality.isHV;
 
 export const loadConsent = (force = false) =>
   load({
+    topic: 'consent',
     when: (state) => !state.videoMeeting.loading && canAsk(state),
     promise: { type: actions.PROMISE_LOAD_CONSENT, force },
     request: (state) => {
@@ -190,6 +192,7 @@ export const loadConsent = (force = false) =>
 
 export const loadConsentHistory = () =>
   load({
+    topic: 'consent',
     when: canAsk,
     request: getPatientConsentHistory,
     resolve: ({ data }) => {
@@ -201,42 +204,71 @@ export const loadConsentHistory = () =>
     failureProperties: (error) => ({ [PROPERTIES_ERROR]: error }),
   });
 
+const answerIn = <T>({ data }: { data?: T | null }): T => {
+  if (!data) throw new Error(t('Please try again in a few minutes'));
+  return data;
+};
+
 /** Signs the form in the state with the patient's initials ("M.L."). Without a form there is nothing to sign. */
 export const submitPatientConsent =
   (_content: string | null | undefined, initials: string, fromSetting = false): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { submitting, consentEntry } = getState().videoMeeting;
-    if (submitting || !consentEntry.id || !canAsk(getState())) return;
-    dispatch({ type: actions.PROMISE_SUBMIT_CONSENT });
-    try {
-      if (!signingName(getState())) await dispatch(loadUserProfile());
-      if (!signingName(getState())) throw new Error(t('Please try again in a few minutes'));
-      const { batchSentConsent, enrolledBy } = consentEntry;
-      const { data } = await signPatientConsentForm(getState(), initials, Boolean(batchSentConsent), enrolledBy);
-      if (!data) throw new Error(t('Please try again in a few minutes'));
-      dispatch({ type: actions.RESOLVE_SUBMIT_CONSENT, consentEntry: parseConsentForm(data), fromSetting });
-      dispatch(resetConsentStatus());
-      track(EVENT_SUBMIT_CONSENT_FORM_SUCCESS);
-    } catch (error) {
-      const errorMessage = { title: t('Submit failed'), description: failureText(error) };
-      dispatch({ type: actions.REJECT_SUBMIT_CONSENT, errorMessage });
-      trackWithProperties(EVENT_SUBMIT_CONSENT_FORM_FAILED, { [PROPERTIES_FAILED_REASON]: error });
-    }
+    if (submitting || !consentEntry.id || !getState().functionality.isHV) return;
+    const outcome = await dispatch(
+      write({
+        topic: 'consent',
+        promise: { type: actions.PROMISE_SUBMIT_CONSENT },
+        async prepare(state) {
+          if (!signingName(state)) await dispatch(loadUserProfile());
+        },
+        async request(state) {
+          if (!signingName(state)) throw new Error(t('Please try again in a few minutes'));
+          const { batchSentConsent, enrolledBy } = consentEntry;
+          return answerIn(await signPatientConsentForm(state, initials, Boolean(batchSentConsent), enrolledBy));
+        },
+        async findSent(state) {
+          const held = answerIn(await getPatientConsent(state));
+          const { id, consent } = parseConsentForm(held);
+          return id === consentEntry.id && consent ? held : undefined;
+        },
+        key: consentEntry.id,
+        resolve: (data) => ({
+          type: actions.RESOLVE_SUBMIT_CONSENT,
+          consentEntry: parseConsentForm(data),
+          fromSetting,
+        }),
+        reject: (error, reason) => ({
+          type: actions.REJECT_SUBMIT_CONSENT,
+          // Neither a session's end nor a sign-out is the form's failure.
+          errorMessage:
+            reason === 'patientLeft' || isSessionOver(error)
+              ? null
+              : { title: t('Submit failed'), description: failureText(error) },
+        }),
+        failureEvent: EVENT_SUBMIT_CONSENT_FORM_FAILED,
+      }),
+    );
+    if (outcome === 'notSent') alertNetworkError();
+    if (outcome !== 'taken') return;
+    dispatch(resetConsentStatus());
+    track(EVENT_SUBMIT_CONSENT_FORM_SUCCESS);
   };
 
 /** Deletes a consent entry. */
 export const closeContent =
   (consentId: string): Thunk<Promise<void>> =>
-  async (dispatch, getState) => {
+  async (dispatch) => {
     dispatch({ type: actions.PROMISE_DELETE_CONSENT });
-    if (!canLoad(getState())) return;
-    try {
-      await app.api?.videoMeeting.deletePatientConsent(consentId);
-      dispatch({ type: actions.RESOLVE_DELETE_CONSENT });
-    } catch (error) {
-      trackWithProperties(EVENT_DELETE_CONSENT_FORM_FAILED, { [PROPERTIES_FAILED_REASON]: error });
-      dispatch({ type: actions.REJECT_DELETE_CONSENT });
-    }
+    await dispatch(
+      write({
+        topic: 'consent',
+        request: async () => app.api?.videoMeeting.deletePatientConsent(consentId),
+        resolve: () => ({ type: actions.RESOLVE_DELETE_CONSENT }),
+        reject: () => ({ type: actions.REJECT_DELETE_CONSENT }),
+        failureEvent: EVENT_DELETE_CONSENT_FORM_FAILED,
+      }),
+    );
   };
 
 export const showHideConsentPop = (): PlainAction => ({ type: actions.SHOW_HIDE_CONSENT_POP });

@@ -7,6 +7,7 @@ import {
 import { load } from '#/api/load';
 import type { ReviewAnswer } from '#/api/programApi';
 import type { MonthlyHealthReportEntry } from '#/api/records/reportRecords';
+import { write } from '#/api/write';
 import { dayjs } from '#/i18n/dates';
 import { createSelector } from '#/store/createSelector';
 import type { AppServices } from '#/store/services';
@@ -119,6 +120,7 @@ const loadReportsOfMonth = () =>
 
 export const loadMHRById = (id: string) =>
   load({
+    topic: 'reports',
     ungated: true,
     promise: { type: actions.PROMISE_LOAD_MHR_BY_ID },
     request: () => app.api!.program.getMonthlySummaryReportById(id),
@@ -132,12 +134,13 @@ export const loadMHRById = (id: string) =>
   });
 
 export const reviewMHRById = (id: string, isHelpful: ReviewAnswer) =>
-  load({
-    ungated: true,
+  write({
+    topic: 'reports',
     promise: { type: actions.PROMISE_REVIEW_MHR_BY_ID },
     request: () => app.api!.program.reviewMonthlySummaryReport(id, isHelpful),
     resolve: (res) => ({ type: actions.RESOLVE_REVIEW_MHR_BY_ID, res }),
     reject: () => ({ type: actions.REJECT_REVIEW_MHR_BY_ID, errorMessage: { title: 'Error', description: '' } }),
+    reload: () => loadMHRById(id),
     failureEvent: EVEN_REVIEW_MHR_BY_ID_FAILED,
     failureProperties,
   });

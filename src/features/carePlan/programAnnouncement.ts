@@ -10,9 +10,9 @@ import {
   PROPERTIES_TEAM_NAME,
   PROPERTIES_VITAL_LIST,
 } from '#/analytics/events';
+import type { LoadedPrograms } from '#/api/programApi';
 import { requestAddToContacts } from '#/devices/authorityStatusSlice';
 import type { AsyncDispatch } from '#/store/store';
-import type { LoadedPrograms } from './carePlanSlice';
 import { contactOf, teamOf } from './careTeam';
 
 type ProgramAction = LoadedPrograms & { asyncDispatch: AsyncDispatch };

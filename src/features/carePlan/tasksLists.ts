@@ -1,6 +1,6 @@
+import type { LoadedPrograms } from '#/api/programApi';
 import type { MonitoredVital, ProgramTask, TaskSchedule } from '#/api/records/programRecords';
 import { isReadingGroup, READING_GROUPS } from '#/vitals/measurementRecord';
-import type { LoadedPrograms } from './carePlanSlice';
 import { type SchedulePeriod, VALID_DAYS, VALID_PERIODS, type VitalTask, type VitalTasks } from './tasksRecords';
 
 /** How the product back end names the periods of a day. */

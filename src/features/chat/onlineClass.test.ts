@@ -48,11 +48,11 @@ test.each([
   const stale = { classMap: { 'class-carbs': { title: 'Old', sessions: [] } } };
   const { due, dispatch, backend, getState, patient } = await withNotices({ onlineClass: stale });
   const [first, second] = due()!.classSessions;
-  expect(await dispatch(enrollClassSession(first))).toBe(true);
+  expect(await dispatch(enrollClassSession(first))).toBe('taken');
   const before = getState().onlineClass.classMap;
 
   backend.faults.add({ kind: 'refuse', path: '/class/', code, msg });
-  expect(await dispatch(enrollClassSession(second))).toBe(false);
+  expect(await dispatch(enrollClassSession(second))).toBe('refused');
   await dispatch(getClassSessionList('class-carbs'));
   await dispatch(getClassEnrollSession('class-carbs'));
   expect(getState().onlineClass).toMatchObject({ classMap: before, submittingClassSession: false });

@@ -3,6 +3,7 @@ import * as events from '#/analytics/events';
 import { enrollSession, getEnrollSession, getSessionList } from '#/api/classApi';
 import { load } from '#/api/load';
 import type { ClassSession } from '#/api/records/chatRecords';
+import { type Outcome, write } from '#/api/write';
 import type { AppServices } from '#/store/services';
 import { createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
 import { failureOf } from './messages';
@@ -124,6 +125,7 @@ export const getClassSessionList = (subjectId: string) =>
 
 export const getClassEnrollSession = (subjectId: string) =>
   load({
+    topic: 'classes',
     request: (state) => getEnrollSession(subjectId, state),
     resolve(session) {
       trackWithProperties(events.EVENT_GET_ENROLL_SESSION_ONLINE_CLASS_SUCCESS, { subjectId });
@@ -133,27 +135,33 @@ export const getClassEnrollSession = (subjectId: string) =>
     failureProperties: (error) => ({ ...failureOf(error), subjectId }),
   });
 
-/** With `keepModal` the pop-up stays for its own last word. Gives whether the patient is enrolled. */
+/** With `keepModal` the pop-up stays for its own last word. */
 export const enrollClassSession =
-  (session: ClassSession, keepModal?: boolean): Thunk<Promise<boolean>> =>
-  async (dispatch, getState) => {
-    if (getState().onlineClass.submittingClassSession) return false;
-    dispatch({ type: actions.PROMISE_SUBMIT_CLASS_SESSION, keepModal });
-    let enrolled = false;
-    try {
-      await enrollSession(session.sessionId, getState());
-      dispatch({ type: actions.RESOLVE_SUBMIT_CLASS_SESSION, session });
-      track(events.EVENT_ENROLL_ONLINE_CLASS_SUCCESS);
-      enrolled = true;
-    } catch (error) {
-      trackWithProperties(events.EVENT_ENROLL_ONLINE_CLASS_FAILED, failureOf(error));
-      dispatch({ type: actions.REJECT_SUBMIT_CLASS_SESSION, error });
-    }
-    if (!keepModal) {
+  (session: ClassSession, keepModal?: boolean): Thunk<Promise<Outcome>> =>
+  async (dispatch) => {
+    const outcome = await dispatch(
+      write<unknown>({
+        topic: 'classes',
+        when: ({ onlineClass }) => !onlineClass.submittingClassSession,
+        promise: { type: actions.PROMISE_SUBMIT_CLASS_SESSION, keepModal },
+        request: (state) => enrollSession(session.sessionId, state),
+        async findSent(state) {
+          const enrolled = await getEnrollSession(session.subjectId, state);
+          return enrolled?.sessionId === session.sessionId ? enrolled : undefined;
+        },
+        key: session.sessionId,
+        resolve: () => ({ type: actions.RESOLVE_SUBMIT_CLASS_SESSION, session }),
+        reject: (error) => ({ type: actions.REJECT_SUBMIT_CLASS_SESSION, error }),
+        failureEvent: events.EVENT_ENROLL_ONLINE_CLASS_FAILED,
+        failureProperties: failureOf,
+      }),
+    );
+    if (outcome === 'taken') track(events.EVENT_ENROLL_ONLINE_CLASS_SUCCESS);
+    if (!keepModal && outcome !== 'patientLeft') {
       dispatch({ type: 'CHAT::CLOSE_ENROLL_ONLINE_CLASS' });
       dispatch(cancelKeepOnlineClassMessageModal());
     }
-    return enrolled;
+    return outcome;
   };
 
 /** The choice holds on this phone, whatever the back end says. It only hears of a no. */

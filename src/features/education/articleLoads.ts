@@ -1,8 +1,7 @@
-import { trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import * as api from '#/api/articlesApi';
-import { canLoad, load } from '#/api/load';
-import { PatientLeft } from '#/api/transport/openRequests';
+import { load } from '#/api/load';
+import { write } from '#/api/write';
 import type { AppState, PlainAction, Thunk } from '#/store/store';
 import { actions, type ListLoad, PAGE_SIZE } from './educationState';
 
@@ -35,6 +34,7 @@ const pageAfter = (held: unknown[] = []) => Math.floor(held.length / PAGE_SIZE) 
 
 const loadCategoryPage = (category: string, kind: ListLoad, page: number) =>
   load({
+    topic: 'articles',
     when: (state) => category !== '' && isFree(state, kind),
     promise: { type: actions.PROMISE_LOAD_ARTICLES, kind },
     request: (state) => api.getArticlesByCategoryOrPatientId({ category, options: { page } }, state),
@@ -53,6 +53,7 @@ export const loadMoreArticlesByCategory =
 
 const loadSavedPage = (kind: ListLoad, page: number) =>
   load({
+    topic: 'articles',
     when: (state) => isFree(state, kind),
     promise: { type: actions.PROMISE_LOAD_ARTICLES, kind },
     request: (state) => api.getSavedArticlesByMemberId({ options: { page } }, state),
@@ -89,17 +90,23 @@ const changeSaved =
     resolve: PlainAction,
     [failureEvent, properties]: [string, object?],
   ): Thunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    if (!canLoad(getState())) return callback(FAILED);
-    try {
-      await send(id, url, getState());
-    } catch (error) {
-      callback(FAILED);
-      if (error instanceof PatientLeft) return;
-      return trackWithProperties(failureEvent, { [events.PROPERTIES_FAILED_REASON]: error, ...properties });
-    }
-    callback(null);
-    dispatch(resolve);
+  async (dispatch) => {
+    const outcome = await dispatch(
+      write({
+        topic: 'articles',
+        request: (state) => send(id, url, state),
+        // What is saved twice is saved once.
+        findSent: (state) => send(id, url, state),
+        key: id,
+        resolve() {
+          callback(null);
+          return resolve;
+        },
+        failureEvent,
+        failureProperties: (error) => ({ [events.PROPERTIES_FAILED_REASON]: error, ...properties }),
+      }),
+    );
+    if (outcome !== 'taken') callback(FAILED);
   };
 
 export const saveArticle = (request: SaveRequest) =>

@@ -1,7 +1,8 @@
+import { trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { isDue, load } from '#/api/load';
+import { createQueue } from '#/api/queue/queue';
 import type { EducationTip, TipChange } from '#/api/records/educationRecords';
-import { withTimeout } from '#/api/transport/request';
 import { readingsOf } from '#/measurement/readings/merged';
 import { createSelector } from '#/store/createSelector';
 import type { AppServices } from '#/store/services';
@@ -89,7 +90,21 @@ function broughtBack(state: TipsState): TipsState {
   return own ? { ...initialTipsState, ...own.measurements, users: state.users.filter((each) => each !== own) } : state;
 }
 
+const changes = createQueue<TipChange, TipChange>({
+  topic: 'tips',
+  waiting: ({ tips }) => tips.editedTips,
+  keyOf: ({ id }) => id,
+  send: (change) => app.api!.tips.editEducationTips(change),
+  promise: () => ({ type: actions.PROMISE_EDIT_TIPS }),
+  resolve: (sent, tip) => ({ type: actions.RESOLVE_EDIT_TIPS, tip, sent }),
+  reject(_, error) {
+    trackWithProperties(events.EVENT_EDIT_EDUCATION_TIPS_FAILED, { [events.PROPERTIES_FAILED_REASON]: error });
+    return { type: actions.REJECT_EDIT_TIPS, error };
+  },
+});
+
 const tipsReducer: Reducer<TipsState> = (state = initialTipsState, action) => {
+  changes.wakeOn(action);
   switch (action.type) {
     case 'MEASURE_FORM::VIEW_NEW_MEASUREMENT':
       if (app.store.getState().measureForm.vitalGroup?.name === 'BP') action.asyncDispatch(createTips());
@@ -114,17 +129,13 @@ const tipsReducer: Reducer<TipsState> = (state = initialTipsState, action) => {
       return { ...state, loading: false };
 
     case actions.ADD_OFFLINE_TIPS:
-      action.asyncDispatch(sendChange());
+      action.asyncDispatch(changes.start());
       return { ...state, editedTips: [...state.editedTips.filter(({ id }) => id !== action.tips.id), action.tips] };
-    case 'NET_INFO::CONNECTION_CHANGE':
-      if (action.isConnected) action.asyncDispatch(sendChange());
-      return state;
     case actions.PROMISE_EDIT_TIPS:
       return { ...state, editingTips: true };
     case actions.RESOLVE_EDIT_TIPS: {
+      // An answer that the patient has given again meanwhile stays.
       const editedTips = state.editedTips.filter((change) => change !== action.sent);
-      // The patient has answered the same tip again meanwhile.
-      if (editedTips.some(({ id }) => id === action.sent.id)) action.asyncDispatch(sendChange());
       const tips = state.tips.map((tip) => (tip.id === action.tip.id ? { ...tip, ...action.tip } : tip));
       return { ...state, editingTips: false, editedTips, tips };
     }
@@ -168,6 +179,7 @@ export const createTips = (): Thunk<Promise<void>> => async (dispatch, getState)
 
 export const loadTipsFormServer = (force = true) =>
   load({
+    topic: 'tips',
     when: ({ tips }) => !tips.loading && (force || isDue(tips.lastLoadTime)),
     promise: { type: actions.PROMISE_LOAD_TIPS },
     request: () => app.api!.tips.educationTipsList(),
@@ -177,24 +189,6 @@ export const loadTipsFormServer = (force = true) =>
   });
 
 export const editTips = (tips: TipChange): PlainAction => ({ type: actions.ADD_OFFLINE_TIPS, tips });
-
-/** Sends the first change that waits. The next one goes with the next answer, or when the network returns. */
-const sendChange = (): Thunk<Promise<void>> => async (dispatch, getState) => {
-  const { editedTips, editingTips } = getState().tips;
-  const [sent] = editedTips;
-  if (!sent || editingTips || !app.api) return;
-  const { tips } = app.api;
-  await dispatch(
-    load({
-      ungated: true,
-      promise: { type: actions.PROMISE_EDIT_TIPS },
-      request: () => withTimeout(() => tips.editEducationTips(sent)),
-      resolve: (tip) => ({ type: actions.RESOLVE_EDIT_TIPS, tip, sent }),
-      reject: (error) => ({ type: actions.REJECT_EDIT_TIPS, error }),
-      failureEvent: events.EVENT_EDIT_EDUCATION_TIPS_FAILED,
-    }),
-  );
-};
 
 export type TitledTip = EducationTip & { title: string; iconName: string };
 

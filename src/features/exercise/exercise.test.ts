@@ -1,10 +1,11 @@
 import { Platform } from 'react-native';
+import { SafeAlert } from '#/components/dialogs/SafeAlert';
 import { loadPrograms } from '#/features/carePlan/carePlanSlice';
 import { dayjs } from '#/i18n/dates';
 import { requestedPermissions, resetPermissions, setPermission } from '#/platform/doubles/permissions';
 import { Fitness, READ_STEPS } from '#/platform/fitness';
 import { playScene } from '#/platform/simulator/stage';
-import type { Thunk } from '#/store/store';
+import type { AppState, Thunk } from '#/store/store';
 import { settled } from '#/testing/localBackend';
 import { onlineApp, reconnect, restarted } from '#/testing/logsTesting';
 import { setOnline } from '#/testing/measurementsTesting';
@@ -14,7 +15,7 @@ import { stepsSelector } from './exerciseSelectors';
 import { dayKey } from './exerciseState';
 import { readStepsFormLocal } from './steps';
 import { withBackEndCounts, withPhoneCounts, withUploaded } from './stepsMerging';
-import { activateExerciseFeature } from './walkingGoal';
+import { activateExerciseFeature, submitStepsGoal } from './walkingGoal';
 
 const onDay = (day: number) => jest.setSystemTime(new Date(2026, 2, day, 15));
 
@@ -103,6 +104,38 @@ describe.each([true, false])('consent (product back end: %s)', (isHV) => {
     expect(dates.length).toBeLessThan(180);
     await run(readStepsFormLocal());
     expect(stepsSelector(app.store.getState())).toHaveLength(dates.length);
+  });
+});
+
+describe.each([true, false])('the walking goal (product back end: %s)', (isHV) => {
+  const week = ({ exercise }: AppState) => exercise.goal.quantity / 7;
+
+  test.each(['off line', 'refused'])('%s, the old one comes back with a word', async (trouble) => {
+    const alert = jest.spyOn(SafeAlert, 'alert').mockImplementation(() => {});
+    const { app, backend, run } = await walker('walter', isHV);
+    const before = week(app.store.getState());
+    if (trouble === 'refused')
+      backend.faults.add({ kind: 'refuse', path: isHV ? 'exercise-goal' : 'editEnrolledProgram' });
+    else setOnline(app, false);
+    app.store.dispatch(submitStepsGoal(9000, 'WEEKLY', true));
+    await settled();
+    expect([week(app.store.getState()), alert.mock.calls.length]).toEqual([before, 1]);
+    backend.faults.clear();
+    setOnline(app, true);
+    await run(loadPrograms(true));
+    expect(week(app.store.getState())).toBe(before);
+  });
+
+  test('a second change during the first one is sent too', async () => {
+    const { app, backend, run } = await walker('walter', isHV);
+    const release = backend.faults.hold(isHV ? 'exercise-goal' : 'editEnrolledProgram');
+    app.store.dispatch(submitStepsGoal(9000, 'WEEKLY', true));
+    await settled();
+    app.store.dispatch(submitStepsGoal(9500, 'WEEKLY', true));
+    release();
+    await settled();
+    await run(loadPrograms(true));
+    expect(week(app.store.getState())).toBe(9500);
   });
 });
 

@@ -12,15 +12,12 @@ import { actions, app, type ExerciseState, firstDayToRead, initialExerciseState,
 import { filedAway, forPatient, restored } from './keptPerPatient';
 import { checkServiceStatus, readStepsFormLocal, stepsQueue, submitSteps } from './steps';
 import { withBackEndCounts, withPhoneCounts, withUploaded } from './stepsMerging';
-import { activateExerciseFeature, getExerciseEnabledAt } from './walkingGoal';
+import { exerciseTaskOf, getExerciseEnabledAt, saveGoal } from './walkingGoal';
 
 export function initExerciseStore(services: AppServices): Reducer<ExerciseState> {
   keepApp(services);
   return exerciseReducer;
 }
-
-const exerciseTaskOf = (program: EnrolledProgram | undefined) =>
-  program?.tasks?.find(({ type }) => type === 'EXERCISE');
 
 const switchedOff = (state: ExerciseState) => ({ ...state, featureEnabled: false, readableFrom: Date.now() });
 
@@ -35,16 +32,16 @@ function switchedOffHere(state: ExerciseState): ExerciseState {
 
 function withProgram(state: ExerciseState, program: EnrolledProgram | undefined, action: Action): ExerciseState {
   if (isDischarged(app.store.getState())) return switchedOff(state);
-  // The write that is under way is newer than what was loaded.
-  if (state.editingPrograms) return state;
   const task = exerciseTaskOf(program);
   const featureEnabled = task ? Boolean(task.activated) : state.featureEnabled;
   const { target, timeUnit } = task?.threshold?.[0]?.exerciseGoal ?? {};
+  const goal = { quantity: target ?? state.goal.quantity, repeat: timeUnit ?? state.goal.repeat };
   const next = {
     ...state,
     id: task?.id ?? null,
     featureEnabled,
-    goal: { quantity: target ?? state.goal.quantity, repeat: timeUnit ?? state.goal.repeat },
+    goal,
+    savedGoal: goal,
     exerciseStatus: { ...state.exerciseStatus, isActive: featureEnabled },
   };
   if (!featureEnabled) return switchedOff(next);
@@ -122,10 +119,12 @@ export const exerciseReducer: Reducer<ExerciseState> = (state = initialExerciseS
       return { ...state, loadingMore: false, errorMessage: null };
 
     case actions.DO_GET_STEPS_GOAL:
-      return { ...state, goal: action.goal };
-    case actions.DO_UPDATE_STEPS_GOAL:
-      if (action.update) action.asyncDispatch(activateExerciseFeature(true));
-      return { ...state, goal: { quantity: action.quantity, repeat: action.repeat } };
+      return { ...state, goal: action.goal, savedGoal: action.goal };
+    case actions.DO_UPDATE_STEPS_GOAL: {
+      const goal = { quantity: action.quantity, repeat: action.repeat };
+      if (action.update) action.asyncDispatch(saveGoal(goal));
+      return { ...state, goal };
+    }
     case actions.PROMISE_EDIT_PROGRAMS:
       return {
         ...state,
@@ -135,7 +134,8 @@ export const exerciseReducer: Reducer<ExerciseState> = (state = initialExerciseS
         featureEnabled: action.activate,
       };
     case actions.RESOLVE_EDIT_PROGRAMS: {
-      const written = { ...state, editingPrograms: false, featureEnabled: action.activate };
+      const { activate: featureEnabled, goal: savedGoal } = action;
+      const written = { ...state, editingPrograms: false, featureEnabled, savedGoal };
       if (!action.activate) return switchedOffHere(written);
       action.asyncDispatch(readStepsFormLocal());
       return state.enabledBeforeEdit ? written : { ...written, featureEnabledAt: Date.now(), readableFrom: Date.now() };

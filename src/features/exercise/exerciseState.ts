@@ -67,7 +67,7 @@ declare module '#/store/store' {
     'EXERCISE::EXIT': {};
     'EXERCISE::DO_ENABLE_NOTIFICATION_LOCALLY': { notificationEnabled: boolean };
     'EXERCISE::PROMISE_EDIT_PROGRAMS': { activate: boolean };
-    'EXERCISE::RESOLVE_EDIT_PROGRAMS': { res: unknown; activate: boolean };
+    'EXERCISE::RESOLVE_EDIT_PROGRAMS': { res: unknown; activate: boolean; goal: StepsGoal };
     'EXERCISE::REJECT_EDIT_PROGRAMS': { error: unknown };
     'EXERCISE::DO_UPDATE_STEPS_GOAL': StepsGoal & { update: boolean };
     'EXERCISE::RESOLVE_EP_CHANGE_LOG': { res: ProgramChange[] };
@@ -128,6 +128,8 @@ export interface ExerciseState extends KeptExercise {
   lastReadTime: number | null;
   reading: boolean;
   goal: StepsGoal;
+  /** The goal that the back end is known to hold. */
+  savedGoal: StepsGoal;
   viewType: 'SUMMARY' | 'LIST';
   timePeriod: TimePeriod;
   editingPrograms: boolean;
@@ -161,6 +163,7 @@ export const initialExerciseState: ExerciseState = {
   lastReadDate: null,
   reading: false,
   goal: DEFAULT_GOAL,
+  savedGoal: DEFAULT_GOAL,
   viewType: 'SUMMARY',
   timePeriod: 'TWO_WEEK',
   editingPrograms: false,

@@ -1,12 +1,13 @@
 // The exercise task of the patient's programme holds the goal, and whether tracking is on.
-import { track, trackWithProperties } from '#/analytics/client';
+import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { load } from '#/api/load';
 import { getExerciseVitalInfo } from '#/api/programApi';
-import type { ProgramTask } from '#/api/records/programRecords';
-import { clearingCount } from '#/api/transport/openRequests';
+import type { EnrolledProgram, ProgramTask } from '#/api/records/programRecords';
+import { write } from '#/api/write';
+import { alertNetworkError } from '#/components/dialogs/alertNetworkError';
 import type { PlainAction, Thunk } from '#/store/store';
-import { actions, backEnd, DEFAULT_GOAL, type ExerciseState, type StepsGoal } from './exerciseState';
+import { actions, app, backEnd, DEFAULT_GOAL, type StepsGoal } from './exerciseState';
 import { readStepsFormLocal } from './steps';
 
 /** The back end sends a record, or a list of tasks. */
@@ -20,20 +21,15 @@ function goalIn(data: GoalReply | null | undefined): StepsGoal {
   };
 }
 
-export const getExerciseGoal = (): Thunk<Promise<void>> => async (dispatch, getState) => {
-  const clearings = clearingCount();
-  const before = getState().exercise.goal;
-  try {
-    const goal = goalIn((await getExerciseVitalInfo(getState())).data as GoalReply | null);
-    // A goal that the patient has set meanwhile is newer than this one.
-    const { goal: now, editingPrograms } = getState().exercise;
-    if (clearings === clearingCount() && now === before && !editingPrograms) {
-      dispatch({ type: actions.DO_GET_STEPS_GOAL, goal });
-    }
-  } catch (error) {
-    trackWithProperties(events.GET_EXERCISE_GOAL_FAILED, { error });
-  }
-};
+export const getExerciseGoal = () =>
+  load({
+    topic: 'programs',
+    ungated: true,
+    request: async (state) => goalIn((await getExerciseVitalInfo(state)).data as GoalReply | null),
+    resolve: (goal) => ({ type: actions.DO_GET_STEPS_GOAL, goal }),
+    failureEvent: events.GET_EXERCISE_GOAL_FAILED,
+    failureProperties: (error) => ({ error }),
+  });
 
 export const submitStepsGoal = (stepsPerDay: number, repeat = 'WEEKLY', update = false): PlainAction => ({
   type: actions.DO_UPDATE_STEPS_GOAL,
@@ -42,7 +38,10 @@ export const submitStepsGoal = (stepsPerDay: number, repeat = 'WEEKLY', update =
   update,
 });
 
-const taskOf = ({ id, goal }: ExerciseState, activated: boolean) =>
+export const exerciseTaskOf = (program: EnrolledProgram | undefined) =>
+  program?.tasks?.find(({ type }) => type === 'EXERCISE');
+
+const taskOf = (id: string | null, goal: StepsGoal, activated: boolean) =>
   ({
     id,
     schedule: [{ target: 1 }],
@@ -59,29 +58,47 @@ const taskOf = ({ id, goal }: ExerciseState, activated: boolean) =>
     activated,
   }) as ProgramTask;
 
-/** Writes the task with the present goal, and tells whether the back end has taken it. */
+/** Whether the back end's task is as the patient has just wanted it. */
+async function hasArrived(goal: StepsGoal, activate: boolean) {
+  const task = exerciseTaskOf((await backEnd().program.fetchPrograms()).programs[0]);
+  return Boolean(task?.activated) === activate && task?.threshold?.[0]?.exerciseGoal?.target === goal.quantity;
+}
+
+const writeTask = (activate: boolean, goal: StepsGoal) =>
+  write<unknown>({
+    topic: 'programs',
+    // The flag tells of one write at a time.
+    prepare: async () => void app.store.dispatch({ type: actions.PROMISE_EDIT_PROGRAMS, activate }),
+    request: async ({ carePlan, exercise }) =>
+      backEnd().program.editEnrolledProgram(carePlan.programs[0].id, taskOf(exercise.id, goal, activate)),
+    findSent: async () => ((await hasArrived(goal, activate)) ? {} : undefined),
+    resolve: (res) => ({ type: actions.RESOLVE_EDIT_PROGRAMS, res, activate, goal }),
+    reject: (error) => ({ type: actions.REJECT_EDIT_PROGRAMS, error }),
+    failureEvent: events.EVENT_ADD_EXERCISE_INTO_PROGRAM_FAILED,
+  });
+
+/** Switches tracking on or off with the present goal, and tells whether the back end has taken it. */
 export const activateExerciseFeature =
   (activate = true): Thunk<Promise<boolean>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     // The steps until now still have the patient's consent.
     if (!activate) void dispatch(readStepsFormLocal());
-    let isWritten = false;
-    await dispatch(
-      load({
-        when: ({ exercise }) => !exercise.editingPrograms,
-        promise: { type: actions.PROMISE_EDIT_PROGRAMS, activate },
-        request: async ({ carePlan, exercise }) =>
-          backEnd().program.editEnrolledProgram(carePlan.programs[0].id, taskOf(exercise, activate)),
-        resolve(res) {
-          isWritten = true;
-          return { type: actions.RESOLVE_EDIT_PROGRAMS, res, activate };
-        },
-        reject: (error) => ({ type: actions.REJECT_EDIT_PROGRAMS, error }),
-        failureEvent: events.EVENT_ADD_EXERCISE_INTO_PROGRAM_FAILED,
-      }),
-    );
+    if (getState().exercise.editingPrograms) return false;
+    const isWritten = (await dispatch(writeTask(activate, getState().exercise.goal))) === 'taken';
     if (isWritten) track(events.EVENT_ADD_EXERCISE_INTO_PROGRAM_SUCCESS);
     return isWritten;
+  };
+
+/** A goal that the back end hasn't taken isn't the patient's goal: the one that holds there comes back. */
+export const saveGoal =
+  (goal: StepsGoal): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const outcome = await dispatch(writeTask(true, goal));
+    if (outcome === 'taken' || outcome === 'patientLeft') return;
+    alertNetworkError();
+    const { exercise } = getState();
+    // A later change is still on its way.
+    if (exercise.goal === goal) dispatch({ type: actions.DO_GET_STEPS_GOAL, goal: exercise.savedGoal });
   };
 
 /** Looks in the programme's change log for the day on which tracking was first switched on. */

@@ -116,6 +116,7 @@ export const foodDiaryReducer: Reducer<FoodDiaryState> = (state = initialFoodDia
 
 export const load = (force = true) =>
   loadFromBackEnd({
+    topic: 'meals',
     when: ({ foodDiary }) => !foodDiary.loading && (force || isDue(foodDiary.lastLoadTime)),
     promise: { type: actions.PROMISE_LOAD },
     request: (state) => requestPage(state, 1),
@@ -130,6 +131,7 @@ export const loadMore = (): Thunk<Promise<void>> => (dispatch, getState) => {
   const page = nextPageAfter(entryIds);
   return dispatch(
     loadFromBackEnd({
+      topic: 'meals',
       when: () => !loading && !loadingMore && paginationData.hasNext,
       promise: { type: actions.PROMISE_LOAD_MORE },
       request: (state) => requestPage(state, page),
@@ -143,6 +145,7 @@ export const loadMore = (): Thunk<Promise<void>> => (dispatch, getState) => {
 
 export const loadSingle = (entryId: string) =>
   loadFromBackEnd({
+    topic: 'meals',
     when: (state) => !foodEntrySelector(state, entryId)?.loading,
     promise: { type: actions.PROMISE_LOAD_SINGLE, entryId },
     request: (state) => requestMeal(state, entryId),

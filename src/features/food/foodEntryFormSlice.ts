@@ -1,8 +1,10 @@
 import { StackActions } from '@react-navigation/routers';
 import { trackWithProperties } from '#/analytics/client';
 import { EVENT_EDIT_FOOD_ENTRY_FAILED, EVENT_REFRESH_FOOD_DIARY_FAILED } from '#/analytics/events';
-import { canLoad, load } from '#/api/load';
+import { canLoad } from '#/api/load';
 import type { FoodDiaryEntry, FoodMeal } from '#/api/records/logRecords';
+import { isSessionOver } from '#/api/transport/failureText';
+import { write } from '#/api/write';
 import { alertNetworkError } from '#/components/dialogs/alertNetworkError';
 import { openOverHealthTab } from '#/features/logs/openOverHealthTab';
 import { nextTurn } from '#/lib/nextTurn';
@@ -14,7 +16,7 @@ import { type AppState, createActions, type PlainAction, type Reducer, type Thun
 import { guessMealByTheTimeOfDay } from '#/vitals/mealTimes';
 import { diary } from './diaryState';
 import { foodEntrySelector, loadSingle } from './foodDiarySlice';
-import { changeMeal, type MealEdit } from './mealRequests';
+import { changeMeal, type MealEdit, requestMeal } from './mealRequests';
 
 const actions = createActions(
   [
@@ -123,7 +125,7 @@ const foodEntryFormReducer: Reducer<FoodEntryFormState> = (state = initialState,
       if (currentRoute() === 'EditFoodEntry') action.asyncDispatch(() => app.navigation.goBack());
       return { ...state, editing: false };
     case actions.REJECT_EDIT_FOOD_ENTRY:
-      action.asyncDispatch(alertNetworkError);
+      if (!isSessionOver(action.error)) action.asyncDispatch(alertNetworkError);
       return { ...state, editing: false };
 
     case 'FOOD_DIARY::PROMISE_SUBMIT_ENTRY':
@@ -192,18 +194,24 @@ export const viewFoodEntry =
 
 export const editFoodEntry =
   (edit: MealEdit): Thunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    dispatch({ type: actions.PROMISE_EDIT_FOOD_ENTRY });
-    if (!canLoad(getState())) dispatch({ type: actions.REJECT_EDIT_FOOD_ENTRY, error: NO_NETWORK });
-    await dispatch(
-      load({
+  async (dispatch) => {
+    const outcome = await dispatch(
+      write<unknown>({
+        topic: 'meals',
+        promise: { type: actions.PROMISE_EDIT_FOOD_ENTRY },
         request: (state) => changeMeal(state, edit),
+        async findSent(state) {
+          const { note, mealType } = await requestMeal(state, edit.id);
+          return note === edit.note && mealType === edit.mealType ? {} : undefined;
+        },
+        key: edit.id,
         resolve: () => ({ type: actions.RESOLVE_EDIT_FOOD_ENTRY, edit }),
         reject: (error) => ({ type: actions.REJECT_EDIT_FOOD_ENTRY, error }),
         failureEvent: EVENT_EDIT_FOOD_ENTRY_FAILED,
         failureProperties: (error) => ({ error }),
       }),
     );
+    if (outcome === 'notSent') dispatch({ type: actions.REJECT_EDIT_FOOD_ENTRY, error: NO_NETWORK });
   };
 
 export const switchToNoteField = () => app.navigation.navigate('FoodNoteTextInput');

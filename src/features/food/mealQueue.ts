@@ -62,6 +62,7 @@ const submitQueuedEntry =
   };
 
 export const mealQueue = createQueue<FoodDiaryEntry, string>({
+  topic: 'meals',
   waiting: diary.waiting,
   keyOf,
   longestWait: 120_000,

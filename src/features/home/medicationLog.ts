@@ -1,8 +1,10 @@
-import { trackWithProperties } from '#/analytics/client';
 import { EVENT_FETCH_MEDICATION_LOG_LIST_FAILED, EVENT_UPDATE_MEDICATION_LOG_LIST_FAILED } from '#/analytics/events';
+import { load } from '#/api/load';
 import { getMedicationLogList, type MedicationLogRecord, updateMedicationLog } from '#/api/medicationApi';
 import { parseMedicationReminderList } from '#/api/parsers/logParsers';
-import type { PlainAction, Thunk } from '#/store/store';
+import { NoAnswer } from '#/api/transport/request';
+import { write } from '#/api/write';
+import type { AppState, PlainAction, Thunk } from '#/store/store';
 import type { MedicationReminderList } from './notificationsSlice';
 
 const LOGGED_MESSAGE_TIME = 4000;
@@ -23,24 +25,30 @@ export const showLoggedMessage = (): Thunk<void> => (dispatch) => {
   setTimeout(() => dispatch({ type: 'NOTIFICATIONS::HIDE_LOGGED_MESSAGE' }), LOGGED_MESSAGE_TIME);
 };
 
+const dosesDue = async (state: AppState, scheduledTs: number) =>
+  parseMedicationReminderList(await getMedicationLogList(state, scheduledTs)).medicationReminderList;
+
 /** Asks the patient about the doses of that time, or says that all have been answered. */
 export const askAboutDoses =
   (scheduledTs: number): Thunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const { user } = getState().auth;
-    try {
-      const reply = await getMedicationLogList(getState(), scheduledTs);
-      if (getState().auth.user.id !== user.id) return;
-      const { medicationReminderList } = parseMedicationReminderList(reply);
-      if (Object.keys(medicationReminderList).length === 0) {
-        dispatch({ type: 'NOTIFICATIONS::SHOW_NOTICE_DIALOG' });
-        return;
-      }
-      dispatch({ type: 'NOTIFICATIONS::SAVE_MEDICATION_REMINDER_LIST', payload: medicationReminderList });
-      dispatch({ type: 'NOTIFICATIONS::SHOW_LOG_MEDICATION_POPUP' });
-    } catch (error) {
-      trackWithProperties(EVENT_FETCH_MEDICATION_LOG_LIST_FAILED, { error });
-    }
+  async (dispatch) => {
+    let isAsked = false;
+    await dispatch(
+      load({
+        topic: 'doses',
+        ungated: true,
+        request: (state) => dosesDue(state, scheduledTs),
+        resolve(payload) {
+          isAsked = Object.keys(payload).length > 0;
+          return isAsked
+            ? { type: 'NOTIFICATIONS::SAVE_MEDICATION_REMINDER_LIST', payload }
+            : { type: 'NOTIFICATIONS::SHOW_NOTICE_DIALOG' };
+        },
+        failureEvent: EVENT_FETCH_MEDICATION_LOG_LIST_FAILED,
+        failureProperties: (error) => ({ error }),
+      }),
+    );
+    if (isAsked) dispatch({ type: 'NOTIFICATIONS::SHOW_LOG_MEDICATION_POPUP' });
   };
 
 /** The doses that the records don't answer. */
@@ -54,24 +62,47 @@ function stillDue(list: MedicationReminderList, records: MedicationLogRecord[]):
   );
 }
 
+const countOf = (list: MedicationReminderList) => Object.values(list).flat().length;
+
+/** Whether the back end has the answers: then it no longer asks for these doses. */
+async function haveArrived(state: AppState, records: MedicationLogRecord[]) {
+  const times = [...new Set(records.map(({ scheduledTs }) => scheduledTs))];
+  const replies = await Promise.all(times.map((time) => getMedicationLogList(state, time)));
+  if (replies.some(({ data }) => !data)) return false;
+  const lists = replies.map((reply) => parseMedicationReminderList(reply).medicationReminderList);
+  const due: MedicationReminderList = Object.assign({}, ...lists);
+  return countOf(stillDue(due, records)) === countOf(due);
+}
+
 /** Sends answers. Doses leave the list only once the back end has them; a failure is the caller's to show. */
 export const updateMedicationLogRecord =
   (answers: MedicationLogRecord | MedicationLogRecord[]): Thunk<Promise<unknown>> =>
   async (dispatch, getState) => {
     const records = [answers].flat();
-    const { user } = getState().auth;
-    try {
-      const reply = await updateMedicationLog(getState(), records);
-      if (getState().auth.user.id !== user.id) return reply;
-      const due = stillDue(getState().notifications.medicationReminderList, records);
-      dispatch(updateMedicationReminderList(due));
-      if (Object.keys(due).length === 0) {
-        dispatch(hideLogMedicationPopup());
-        dispatch(showLoggedMessage());
-      }
-      return reply;
-    } catch (error) {
-      trackWithProperties(EVENT_UPDATE_MEDICATION_LOG_LIST_FAILED, { error });
-      throw error;
+    let reply: unknown;
+    let failure: unknown = new NoAnswer('off line');
+    const outcome = await dispatch(
+      write({
+        topic: 'doses',
+        sideBySide: true,
+        request: (state) => updateMedicationLog(state, records),
+        findSent: async (state) => ((await haveArrived(state, records)) ? { code: 200 } : undefined),
+        key: JSON.stringify(records),
+        resolve(answer) {
+          reply = answer;
+          return updateMedicationReminderList(stillDue(getState().notifications.medicationReminderList, records));
+        },
+        failureEvent: EVENT_UPDATE_MEDICATION_LOG_LIST_FAILED,
+        failureProperties(error) {
+          failure = error;
+          return { error };
+        },
+      }),
+    );
+    if (outcome === 'refused' || outcome === 'unanswered' || outcome === 'notSent') throw failure;
+    if (outcome === 'taken' && Object.keys(getState().notifications.medicationReminderList).length === 0) {
+      dispatch(hideLogMedicationPopup());
+      dispatch(showLoggedMessage());
     }
+    return reply;
   };

@@ -11,7 +11,10 @@ import { hideNoticeDialog, updateMedicationLogRecord } from './medicationLog';
 const DOSE_TIME = new Date(2025, 5, 4, 8).getTime();
 
 function setUp() {
-  const signedIn = signedInApp(true, 'maria', { navService: { navMode: 'patient' } });
+  const signedIn = signedInApp(true, 'maria', {
+    navService: { navMode: 'patient' },
+    netInfo: { isConnected: true },
+  });
   const { app } = signedIn;
   initializePushNotificationAPI(app);
   const navigate = jest.fn();

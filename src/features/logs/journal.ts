@@ -24,8 +24,6 @@ export interface Paging {
   loadingMore: boolean;
   loadMoreError: unknown;
   paginationData: PageData & { hasNext: boolean };
-  /** Accepted while the first page was on its way, which may not know of them. */
-  acceptedMeanwhile: string[];
 }
 
 export const NOTHING_LOADED: Paging = {
@@ -35,7 +33,6 @@ export const NOTHING_LOADED: Paging = {
   loadingMore: false,
   loadMoreError: null,
   paginationData: { hasNext: false },
-  acceptedMeanwhile: [],
 };
 
 /** The names that a slice gives its four collections. */
@@ -97,12 +94,9 @@ export function createJournal<State extends Paging, Entry extends JournalEntry>(
   );
 
   return {
-    loadBegun: (state: State): State => ({ ...state, loading: true, loadError: null, acceptedMeanwhile: [] }),
+    loadBegun: (state: State): State => ({ ...state, loading: true, loadError: null }),
     loaded(state: State, entries: Entry[], page: PageData): State {
-      const missing = state.acceptedMeanwhile.filter((id) => !entries.some((entry) => entry.id === id));
-      const held = Object.fromEntries(missing.map((id) => [id, heldOf(state)[id]]));
-      const done = { loading: false, lastLoadTime: Date.now(), acceptedMeanwhile: [] };
-      return { ...withPage(state, missing, held, entries, page), ...done };
+      return { ...withPage(state, [], {}, entries, page), loading: false, lastLoadTime: Date.now() };
     },
     loadFailed: (state: State, loadError: unknown): State => ({ ...state, loading: false, loadError }),
 
@@ -136,7 +130,6 @@ export function createJournal<State extends Paging, Entry extends JournalEntry>(
       return {
         ...withHeld(dequeued(state, sent.tempId ?? ''), id, { ...entry, id } as Entry),
         [fields.ids]: unique([id, ...idsOf(state)]),
-        acceptedMeanwhile: state.loading ? [id, ...state.acceptedMeanwhile] : [],
       };
     },
 

@@ -1,7 +1,8 @@
-import { load } from '#/api/load';
-import { loadAppointments } from '#/features/carePlan/carePlanSlice';
+import { write } from '#/api/write';
+import { alertNetworkError } from '#/components/dialogs/alertNetworkError';
+import { loadAppointments, VISIT_COUNT } from '#/features/carePlan/carePlanSlice';
 import type { AppServices } from '#/store/services';
-import { type AppState, createActions, type PlainAction, type Reducer } from '#/store/store';
+import { type AppState, createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
 import { withField } from './answerRules';
 import { answersOf, type Field, NO_ANSWERS, type SelfAssignmentBean, SKIPPED, STATUS_REVIEW } from './questionnaire';
 
@@ -110,20 +111,39 @@ function sentFields(answers: SelfAssignmentBean, unanswered: typeof SKIPPED | nu
 
 type ProgramApi = NonNullable<AppServices['api']>['program'];
 
-const send = (
-  visitId: string,
-  request: (program: ProgramApi, answers: SelfAssignmentBean) => Promise<{ id: string }>,
-) =>
-  load({
-    when: (state) => app.api !== null && entrySelector(state, visitId) !== undefined,
-    promise: { type: actions.PROMISE_SUBMIT },
-    request: (state) => request(app.api!.program, answersOf(entrySelector(state, visitId))),
-    resolve: (res) => ({ type: actions.RESOLVE_SUBMIT, res }),
-    reject: (error) => ({ type: actions.REJECT_SUBMIT, error }),
-  });
+const isFiled = async (program: ProgramApi, visitId: string) =>
+  (await program.getAppointments({ count: VISIT_COUNT })).find(({ id }) => id === visitId)?.selfEvaluation ?? undefined;
+
+const send =
+  (
+    visitId: string,
+    request: (program: ProgramApi, answers: SelfAssignmentBean) => Promise<{ id: string }>,
+    findSent?: (program: ProgramApi) => Promise<{ id: string } | undefined>,
+  ): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (getState().selfAssignment.submitting || !app.api || !entrySelector(getState(), visitId)) return;
+    const { program } = app.api;
+    const outcome = await dispatch(
+      write({
+        topic: 'screening',
+        promise: { type: actions.PROMISE_SUBMIT },
+        request: (state) => request(program, answersOf(entrySelector(state, visitId))),
+        findSent: findSent && (() => findSent(program)),
+        key: visitId,
+        resolve: (res) => ({ type: actions.RESOLVE_SUBMIT, res }),
+        reject: (error) => ({ type: actions.REJECT_SUBMIT, error }),
+      }),
+    );
+    if (outcome !== 'taken' && outcome !== 'patientLeft') alertNetworkError();
+  };
 
 export const submitSelfAssignment = (visitId: string) =>
-  send(visitId, (program, answers) => program.createSelfEvaluation(visitId, sentFields(answers, null)));
+  send(
+    visitId,
+    (program, answers) => program.createSelfEvaluation(visitId, sentFields(answers, null)),
+    // A second one would stand beside the first.
+    (program) => isFiled(program, visitId),
+  );
 
 export const editSelfAssignment = (visitId: string) =>
   send(visitId, (program, answers) => program.editSelfEvaluation(answers.id ?? '', sentFields(answers, SKIPPED)));

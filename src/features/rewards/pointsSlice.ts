@@ -139,6 +139,7 @@ const historyPage = async (page: number) => ({
 
 export const loadPointsList = (force = true) =>
   load({
+    topic: 'rewards',
     when: ({ points }) => !points.loading && (force || isDue(points.lastLoadTime)),
     promise: { type: actions.PROMISE_LOAD_POINTS_LIST },
     request: () => historyPage(1),
@@ -159,6 +160,7 @@ export const loadMore = () =>
 
 export const getPatientReward = () =>
   load({
+    topic: 'rewards',
     request: () => app.api!.points.getPatientReward(),
     resolve: ({ points }) => ({ type: actions.RESOLVE_LOAD_POINTS_SUMMARY, points }),
     failureEvent: events.EVENT_GET_PATIENT_REWARD_FAILED,

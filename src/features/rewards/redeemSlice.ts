@@ -1,13 +1,11 @@
 import { trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { isDue, load } from '#/api/load';
-import { isUnanswered } from '#/api/queue/outcome';
 import { createQueue } from '#/api/queue/queue';
 import type { RedeemRecord, RewardCategory, RewardSurveyRequest, RewardTemplate } from '#/api/records/rewardRecords';
 import type { NewRedeem, RedeemRequest } from '#/api/redeemApi';
 import { getRewardCategories, getRewardItems } from '#/api/rewardsApi';
-import { clearingCount } from '#/api/transport/openRequests';
-import { withTimeout } from '#/api/transport/request';
+import { write } from '#/api/write';
 import type { AppServices } from '#/store/services';
 import { createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
 import { getPatientReward, loadPointsList } from './pointsSlice';
@@ -74,8 +72,6 @@ interface RedeemState {
   redeemTemplates: LoadedList<RewardTemplate>;
   redeemList: LoadedList<RedeemRecord>;
   rewardRedeemSubmitting: boolean;
-  /** The templates whose redeem got no answer: their points may be spent or not. */
-  unansweredRedeems: string[];
   rating: { offlineRatingRequests: RewardSurveyRequest[]; submitting: boolean; submittingId: string | null };
   /** In display order. */
   categories: RewardCategory[];
@@ -86,7 +82,6 @@ const initialRedeemState: RedeemState = {
   redeemTemplates: { loading: false, lastLoadTime: null, data: [] },
   redeemList: { loading: false, lastLoadTime: null, data: [] },
   rewardRedeemSubmitting: false,
-  unansweredRedeems: [],
   rating: { offlineRatingRequests: [], submitting: false, submittingId: null },
   categories: [],
 };
@@ -150,11 +145,8 @@ const redeemReducer: Reducer<RedeemState> = (state = initialRedeemState, action)
       const data = changed(state, id, { redeemDate, discountCode, shippingInfo, status: STATUS.REDEEMED });
       return { ...state, data, rewardRedeemSubmitting: false };
     }
-    case actions.REJECT_REWARD_REDEEM: {
-      if (!isUnanswered(action.error)) return { ...state, rewardRedeemSubmitting: false };
-      action.asyncDispatch(loadRedeemList());
-      return { ...state, rewardRedeemSubmitting: false, unansweredRedeems: [...state.unansweredRedeems, action.id] };
-    }
+    case actions.REJECT_REWARD_REDEEM:
+      return { ...state, rewardRedeemSubmitting: false };
 
     case actions.ADD_SURVEY_REQUEST: {
       action.asyncDispatch(uploadSurveyRequest());
@@ -222,6 +214,7 @@ const askForRedeems = () => app.api!.redeem.getRewardRedeemList({ count: 200, pa
 
 export const loadRedeemList = (force = true) =>
   load({
+    topic: 'rewards',
     when: ({ redeem }) => mayLoad(redeem.redeemList, force),
     promise: { type: actions.PROMISE_LOAD_REDEEM_LIST },
     request: askForRedeems,
@@ -230,14 +223,10 @@ export const loadRedeemList = (force = true) =>
     failureEvent: events.EVENT_LOAD_REDEEM_LIST_FAILED,
   });
 
-/** After a try without an answer the back end is asked first whether it has taken the points already. */
-async function redeemOnce(request: RedeemRequest, wasTried: boolean): Promise<NewRedeem> {
-  const earlier =
-    wasTried && (await withTimeout(askForRedeems)).data.find((each) => each.redeemTemplate.id === request.id);
-  return earlier || withTimeout(() => app.api!.redeem.rewardRedeem(request));
-}
-
-/** One at a time: a call during another one does nothing. */
+/**
+ * One at a time: a call during another one does nothing. Points are spent once: after a lost answer the back end is
+ * asked whether it has taken them.
+ */
 export const doRewardRedeem =
   ({
     callback,
@@ -245,28 +234,28 @@ export const doRewardRedeem =
   }: RedeemRequest & { callback?(result: { error: string | null }): void }): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { id } = request;
-    const { rewardRedeemSubmitting, unansweredRedeems } = getState().redeem;
-    if (rewardRedeemSubmitting) return;
-    const clearings = clearingCount();
-    dispatch({ type: actions.PROMISE_REWARD_REDEEM });
-    const [outcome] = await Promise.allSettled([redeemOnce(request, unansweredRedeems.includes(id))]);
-    if (clearings !== clearingCount()) return;
-
-    if (outcome.status === 'rejected') {
-      trackWithProperties(events.EVENT_REWARD_REDEEM_FAILED, { [events.PROPERTIES_FAILED_REASON]: outcome.reason });
-    }
+    if (getState().redeem.rewardRedeemSubmitting) return;
+    const outcome = await dispatch(
+      write({
+        topic: 'rewards',
+        promise: { type: actions.PROMISE_REWARD_REDEEM },
+        request: (): Promise<NewRedeem> => app.api!.redeem.rewardRedeem(request),
+        findSent: async () => (await askForRedeems()).data.find(({ redeemTemplate }) => redeemTemplate.id === id),
+        key: id,
+        resolve: (rewardRedeem) => ({ type: actions.RESOLVE_REWARD_REDEEM, id, rewardRedeem }),
+        reject: (error) => ({ type: actions.REJECT_REWARD_REDEEM, id, error }),
+        reload: loadRedeemList,
+        failureEvent: events.EVENT_REWARD_REDEEM_FAILED,
+      }),
+    );
+    if (outcome === 'patientLeft') return;
     dispatch(getPatientReward());
     dispatch(loadPointsList());
-    if (outcome.status === 'fulfilled') {
-      dispatch({ type: actions.RESOLVE_REWARD_REDEEM, id, rewardRedeem: outcome.value });
-      callback?.({ error: null });
-    } else {
-      dispatch({ type: actions.REJECT_REWARD_REDEEM, id, error: outcome.reason });
-      callback?.({ error: 'Something went wrong!' });
-    }
+    callback?.({ error: outcome === 'taken' ? null : 'Something went wrong!' });
   };
 
 const surveys = createQueue<RewardSurveyRequest>({
+  topic: 'rewards',
   waiting: ({ redeem }) => redeem.rating.offlineRatingRequests,
   keyOf: ({ id }) => id,
   send: (request) => app.api!.redeem.insertRewardRedeemSurvey(request),

@@ -43,12 +43,17 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
     ]);
   });
 
-  test.each(['refuse', 'lose-answer'] as const)('after "%s" a second try ends with one redeem', async (kind) => {
+  test.each([
+    ['a refusal', ['refuse'], 'Something went wrong!'],
+    ['a lost answer', ['lose-answer'], null],
+    ['a lost answer and a lost search', ['lose-answer', 'drop'], 'Something went wrong!'],
+  ] as const)('after %s there is one redeem in the end', async (_, [kind, search], error) => {
     const { backend, patient, redeem, callback, plate } = await store(isHV);
     backend.faults.add({ kind, path, times: 1 });
+    if (search) backend.faults.add({ kind: search, path: isHV ? 'redeem/list' : 'getRewardRedeemList', times: 1 });
     await redeem();
-    expect(callback).toHaveBeenLastCalledWith({ error: 'Something went wrong!' });
-    await redeem();
+    expect(callback).toHaveBeenLastCalledWith({ error });
+    if (error) await redeem();
     await settled();
     expect(callback).toHaveBeenLastCalledWith({ error: null });
     expect(plate().status).toBe('redeemed');

@@ -12,6 +12,9 @@ import {
   pictureSender,
   type SendFailure,
   sendFailure,
+  sending,
+  showsSent,
+  stored,
   withPhoto,
 } from './newPicture';
 import { loadUserProfile } from './userProfileSlice';
@@ -26,7 +29,7 @@ declare module '#/store/store' {
     'USER_AVATAR::NEW_PHOTO_SAVED': { data: Photo };
     'USER_AVATAR::PROMISE_SUBMIT_ENTRY': { uploadJobId: string };
     'USER_AVATAR::RESOLVE_SUBMIT_ENTRY': { response: unknown };
-    'USER_AVATAR::REJECT_SUBMIT_ENTRY': { errorMessage: SendFailure };
+    'USER_AVATAR::REJECT_SUBMIT_ENTRY': { errorMessage?: SendFailure };
   }
 }
 
@@ -61,17 +64,19 @@ const photoReducer: Reducer<AvatarState> = (state = initialAvatarState, action) 
       if (currentRoute() === 'TakeAvatarPhoto') action.asyncDispatch(() => replaceScreen('AvatarPhotoPreview'));
       return { ...withPhoto(state, action.data), createdAt: Date.now() };
     case actions.PROMISE_SUBMIT_ENTRY:
-      return { ...state, uploadJobId: action.uploadJobId, submitting: true };
+      return sending(state, action.uploadJobId);
     case 'FILE_UPLOAD::RESOLVE_AVATAR_UPLOAD':
-      if (awaitsUpload(state, action.jobId)) action.asyncDispatch(sender.record(action));
-      return state;
+      if (!awaitsUpload(state, action.jobId)) return state;
+      action.asyncDispatch(sender.record(action));
+      return stored(state, action.fileKey);
     case 'FILE_UPLOAD::REJECT_AVATAR_UPLOAD':
       if (!awaitsUpload(state, action.jobId)) return state;
       return { ...state, submitting: false, errorMessage: sendFailure('Please try again') };
     case actions.RESOLVE_SUBMIT_ENTRY:
       action.asyncDispatch(loadUserProfile());
       // Whoever has left the preview meanwhile isn't fetched back, perhaps out of a measurement.
-      if (currentRoute() === 'AvatarPhotoPreview') action.asyncDispatch(() => app.navigation.navigate('UserProfile'));
+      if (currentRoute() === 'AvatarPhotoPreview' && showsSent(state))
+        action.asyncDispatch(() => app.navigation.navigate('UserProfile'));
       return { ...state, submitting: false };
     case actions.REJECT_SUBMIT_ENTRY:
       return { ...state, submitting: false, errorMessage: action.errorMessage };
@@ -80,14 +85,21 @@ const photoReducer: Reducer<AvatarState> = (state = initialAvatarState, action) 
   }
 };
 
+const record = async (fileKey: string): Promise<unknown> => {
+  const state = app.store.getState();
+  return state.functionality.isHV
+    ? editUser(state, { profile: { avatar: { fileKey } } })
+    : app.api!.fileOps.editUserAvatar(fileKey);
+};
+
 const sender = pictureSender<unknown>({
+  topic: 'profile',
   type: 'UserAvatar',
   pictureOf: ({ avatar }) => avatar,
   upload: (path) => uploadAvatarImage(path),
-  record: (fileKey, state) =>
-    state.functionality.isHV
-      ? editUser(state, { profile: { avatar: { fileKey } } })
-      : app.api!.fileOps.editUserAvatar(fileKey),
+  record,
+  // The same picture twice is one picture.
+  findRecord: record,
   promise: (uploadJobId) => ({ type: actions.PROMISE_SUBMIT_ENTRY, uploadJobId }),
   resolve: (response) => ({ type: actions.RESOLVE_SUBMIT_ENTRY, response }),
   reject: (errorMessage) => ({ type: actions.REJECT_SUBMIT_ENTRY, errorMessage }),

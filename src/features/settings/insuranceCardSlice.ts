@@ -1,19 +1,18 @@
-import { trackWithProperties } from '#/analytics/client';
 import {
   EVENT_CREATE_INSURANCE_CARD_FAILED,
   EVENT_GET_INSURANCE_CARD_LIST_FAILED,
   EVENT_RESOLVE_INSURANCE_CARD_FAILED,
-  PROPERTIES_FAILED_REASON,
 } from '#/analytics/events';
 import { uploadInsuranceCardImage } from '#/api/fileUpload';
 import { isDue, load } from '#/api/load';
 import { parseTime } from '#/api/parsers/parseTime';
 import type { InsuranceCardEntry } from '#/api/records/fileRecords';
+import { write } from '#/api/write';
 import { replaceScreen } from '#/navigation/navService';
 import type { Photo } from '#/platform/pictureShape';
 import { createSelector } from '#/store/createSelector';
 import type { AppServices } from '#/store/services';
-import { createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
+import { createActions, type PlainAction, type Reducer } from '#/store/store';
 import {
   awaitsUpload,
   discardPicture,
@@ -21,6 +20,9 @@ import {
   pictureSender,
   type SendFailure,
   sendFailure,
+  sending,
+  showsSent,
+  stored,
   withPhoto,
 } from './newPicture';
 
@@ -45,7 +47,7 @@ declare module '#/store/store' {
     'INSURANCE_CARD::NEW_PHOTO_SAVED': { data: Photo };
     'INSURANCE_CARD::PROMISE_SUBMIT_ENTRY': { uploadJobId: string };
     'INSURANCE_CARD::RESOLVE_SUBMIT_ENTRY': { response: InsuranceCardEntry };
-    'INSURANCE_CARD::REJECT_SUBMIT_ENTRY': { errorMessage: SendFailure };
+    'INSURANCE_CARD::REJECT_SUBMIT_ENTRY': { errorMessage?: SendFailure };
     'INSURANCE_CARD::PROMISE_GET_INSURANCE_CARD_LIST': {};
     'INSURANCE_CARD::RESOLVE_GET_INSURANCE_CARD_LIST': { insuranceList: InsuranceCardEntry[] };
     'INSURANCE_CARD::REJECT_GET_INSURANCE_CARD_LIST': { error: unknown };
@@ -102,16 +104,18 @@ const photoReducer: Reducer<InsuranceCardState> = (state = initialInsuranceCardS
       }
       return withPhoto(state, action.data);
     case actions.PROMISE_SUBMIT_ENTRY:
-      return { ...state, uploadJobId: action.uploadJobId, submitting: true };
+      return sending(state, action.uploadJobId);
     case 'FILE_UPLOAD::RESOLVE_INSURANCE_CARD_UPLOAD':
-      if (awaitsUpload(state, action.jobId)) action.asyncDispatch(sender.record(action));
-      return state;
+      if (!awaitsUpload(state, action.jobId)) return state;
+      action.asyncDispatch(sender.record(action));
+      return stored(state, action.fileKey);
     case 'FILE_UPLOAD::REJECT_INSURANCE_CARD_UPLOAD':
       if (!awaitsUpload(state, action.jobId)) return state;
       return { ...state, submitting: false, errorMessage: sendFailure('Please try again') };
     case actions.RESOLVE_SUBMIT_ENTRY:
       // Once the patient has left the preview, the screen that would be replaced is another one: the tabs, perhaps.
-      if (currentRoute() === 'InsuranceCardPreview') action.asyncDispatch(() => replaceScreen('InsuranceCardList'));
+      if (currentRoute() === 'InsuranceCardPreview' && showsSent(state))
+        action.asyncDispatch(() => replaceScreen('InsuranceCardList'));
       action.asyncDispatch(insuranceCardList());
       return { ...state, submitting: false };
     case actions.REJECT_SUBMIT_ENTRY:
@@ -132,10 +136,13 @@ const photoReducer: Reducer<InsuranceCardState> = (state = initialInsuranceCardS
 };
 
 const sender = pictureSender({
+  topic: 'insurance',
   type: 'InsuranceCard',
   pictureOf: ({ insuranceCard }) => insuranceCard,
   upload: (path) => uploadInsuranceCardImage(path),
   record: (fileKey) => app.api!.fileOps.uploadInsuranceCard(fileKey),
+  findRecord: async (fileKey) =>
+    (await app.api!.fileOps.insuranceCardList()).find(({ fileInfo }) => fileInfo.fileKey === fileKey),
   promise: (uploadJobId) => ({ type: actions.PROMISE_SUBMIT_ENTRY, uploadJobId }),
   resolve: (response) => ({ type: actions.RESOLVE_SUBMIT_ENTRY, response }),
   reject: (errorMessage) => ({ type: actions.REJECT_SUBMIT_ENTRY, errorMessage }),
@@ -149,6 +156,7 @@ export const uploadAndSubmitEntry = sender.upload;
 
 export const insuranceCardList = (force = true) =>
   load({
+    topic: 'insurance',
     when: ({ insuranceCard }) => !insuranceCard.loading && (force || isDue(insuranceCard.lastLoadTime)),
     promise: { type: actions.PROMISE_GET_INSURANCE_CARD_LIST },
     request: () => app.api!.fileOps.insuranceCardList(),
@@ -161,17 +169,16 @@ export const insuranceCardList = (force = true) =>
   });
 
 /** The picture leaves the list with the load that follows. */
-export const removeInsuranceCard =
-  (id: string): Thunk<Promise<void>> =>
-  async (dispatch) => {
-    dispatch({ type: actions.PROMISE_REMOVE_INSURANCE });
-    try {
-      dispatch({ type: actions.RESOLVE_REMOVE_INSURANCE, response: await app.api!.fileOps.removeInsuranceCard(id) });
-    } catch (error) {
-      trackWithProperties(EVENT_GET_INSURANCE_CARD_LIST_FAILED, { [PROPERTIES_FAILED_REASON]: error });
-      dispatch({ type: actions.REJECT_REMOVE_INSURANCE, error });
-    }
-  };
+export const removeInsuranceCard = (id: string) =>
+  write({
+    topic: 'insurance',
+    promise: { type: actions.PROMISE_REMOVE_INSURANCE },
+    request: () => app.api!.fileOps.removeInsuranceCard(id),
+    resolve: (response) => ({ type: actions.RESOLVE_REMOVE_INSURANCE, response }),
+    reject: (error) => ({ type: actions.REJECT_REMOVE_INSURANCE, error }),
+    reload: insuranceCardList,
+    failureEvent: EVENT_GET_INSURANCE_CARD_LIST_FAILED,
+  });
 
 /** The oldest first. */
 export const insuranceCardAllEntriesSelector = createSelector([(state) => state.insuranceCard.entryMap], (entries) =>

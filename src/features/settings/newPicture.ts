@@ -1,7 +1,9 @@
 import { trackWithProperties } from '#/analytics/client';
 import { EVENT_UPLOAD_AND_SUBMIT_ENTRY_FAILED, PROPERTIES_FAILED_REASON } from '#/analytics/events';
 import { canLoad } from '#/api/load';
-import { clearingCount } from '#/api/transport/openRequests';
+import type { Topic } from '#/api/topics';
+import { isSessionOver } from '#/api/transport/failureText';
+import { write } from '#/api/write';
 import { isNonBlankString } from '#/lib/utilities';
 import { deleteFile, fileExists } from '#/platform/files';
 import type { Photo } from '#/platform/pictureShape';
@@ -17,8 +19,11 @@ export interface NewPicture {
   uri: string | null;
   width?: number | null;
   height?: number | null;
+  /** The key comes once the storage has the picture: another try only has to record it. */
   fileInfo?: { fileKey: string | null; link: string };
   uploadJobId?: string;
+  /** The picture that is on its way. The patient may have taken another one since. */
+  sentUri?: string | null;
   submitting: boolean;
   errorMessage?: SendFailure;
 }
@@ -36,10 +41,24 @@ export function withPhoto<State extends NewPicture>(state: State, { uri, width, 
   return { ...state, uri, width, height, fileInfo: { fileKey: null, link: uri } };
 }
 
+export const sending = <State extends NewPicture>(state: State, uploadJobId: string): State => ({
+  ...state,
+  uploadJobId,
+  submitting: true,
+  sentUri: state.uri,
+});
+
+export const stored = <State extends NewPicture>(state: State, fileKey: string): State =>
+  state.fileInfo && state.sentUri === state.uri ? { ...state, fileInfo: { ...state.fileInfo, fileKey } } : state;
+
+/** Whether the preview still shows the picture that was sent. */
+export const showsSent = ({ uri, sentUri }: NewPicture) => uri === sentUri;
+
 /** An upload may outlast its patient's session: the next patient's record must not get the picture. */
 export const awaitsUpload = (state: NewPicture, jobId: string) => state.submitting && state.uploadJobId === jobId;
 
 interface PictureRoad<Response> {
+  topic: Topic;
   /** What usage events call the picture. */
   type: string;
   pictureOf(state: AppState): NewPicture;
@@ -47,9 +66,11 @@ interface PictureRoad<Response> {
   upload(path: string): string;
   /** Names the stored file in the patient's record. */
   record(fileKey: string, state: AppState): Promise<Response>;
+  /** Looks for a record whose answer was lost. Needed where a second one would double it. */
+  findRecord?(fileKey: string): Promise<Response | undefined>;
   promise(uploadJobId: string): PlainAction;
   resolve(response: Response): PlainAction;
-  reject(errorMessage: SendFailure): PlainAction;
+  reject(errorMessage: SendFailure | undefined): PlainAction;
   noLocationEvent: string;
   recordFailedEvent: string;
 }
@@ -66,6 +87,11 @@ export function pictureSender<Response>(road: PictureRoad<Response>) {
   const upload = (): Thunk<Promise<void>> => async (dispatch, getState) => {
     const path = pathToSend(getState());
     if (!path) return;
+    const { fileInfo, uploadJobId } = road.pictureOf(getState());
+    if (fileInfo?.fileKey && uploadJobId) {
+      dispatch(road.promise(uploadJobId));
+      return dispatch(record({ location: path, fileKey: fileInfo.fileKey }));
+    }
     try {
       const exists = await fileExists(path);
       // A second tap, or a sign-out, may have come meanwhile.
@@ -78,18 +104,25 @@ export function pictureSender<Response>(road: PictureRoad<Response>) {
 
   const record =
     ({ location, fileKey }: { location: string; fileKey: string }): Thunk<Promise<void>> =>
-    async (dispatch, getState) => {
-      const clearings = clearingCount();
-      const fail = (event: string, reason: unknown, description: string) => {
-        trackWithProperties(event, { [PROPERTIES_FAILED_REASON]: reason });
-        dispatch(road.reject(sendFailure(description)));
-      };
-      if (!isNonBlankString(location)) return fail(road.noLocationEvent, NO_LOCATION, 'Can not find upload location');
-      try {
-        dispatch(road.resolve(await road.record(fileKey, getState())));
-      } catch (error) {
-        if (clearings === clearingCount()) fail(road.recordFailedEvent, error, 'Sync failed');
+    async (dispatch) => {
+      if (!isNonBlankString(location)) {
+        trackWithProperties(road.noLocationEvent, { [PROPERTIES_FAILED_REASON]: NO_LOCATION });
+        dispatch(road.reject(sendFailure('Can not find upload location')));
+        return;
       }
+      const { findRecord } = road;
+      const outcome = await dispatch(
+        write({
+          topic: road.topic,
+          request: (state) => road.record(fileKey, state),
+          findSent: findRecord && (() => findRecord(fileKey)),
+          key: fileKey,
+          resolve: road.resolve,
+          reject: (error) => road.reject(isSessionOver(error) ? undefined : sendFailure('Sync failed')),
+          failureEvent: road.recordFailedEvent,
+        }),
+      );
+      if (outcome === 'notSent') dispatch(road.reject(sendFailure('Sync failed')));
     };
 
   return { upload, record };

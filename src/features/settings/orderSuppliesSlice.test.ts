@@ -1,4 +1,5 @@
 import { abandonOpenRequests } from '#/api/transport/openRequests';
+import { settled } from '#/testing/localBackend';
 import { signedInApp } from '#/testing/signedInApp';
 import { createTestApp } from '#/testing/testApp';
 import { ordersOf } from '../../../local-backend/domains/orders';
@@ -7,7 +8,6 @@ import { validateOrderRequest } from './orderChecks';
 import {
   initialOrderSuppliesState,
   latestOrderSelector,
-  loadOrders,
   orderWithinMonthSelector,
   submitOrder,
 } from './orderSuppliesSlice';
@@ -77,7 +77,7 @@ describe.each([true, false])('product back end: %s', (isHV) => {
       submittedSuccess: false,
       errorMessage: { description: 'You’ve already placed an order in the past 30 days' },
     });
-    await dispatch(loadOrders());
+    await settled();
     expect(getState().orderSupplies.orders.map(({ status }) => status)).toEqual(['PROCESSING', 'DELIVERED']);
   });
 

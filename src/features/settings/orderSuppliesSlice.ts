@@ -1,10 +1,12 @@
-import { trackWithProperties } from '#/analytics/client';
 import { EVENT_CREATE_ORDER_FAILED, EVENT_GET_ORDER_LIST_FAILED } from '#/analytics/events';
-import { canLoad, isDue, load } from '#/api/load';
-import type { OrderPage, SupplyOrderRequest } from '#/api/orderApi';
+import { isDue, load } from '#/api/load';
+import type { OrderPage, PlacedOrder, SupplyOrderRequest } from '#/api/orderApi';
 import { parseTime } from '#/api/parsers/parseTime';
 import type { SupplyOrder } from '#/api/records/orderRecords';
-import { clearingCount } from '#/api/transport/openRequests';
+import { isSessionOver } from '#/api/transport/failureText';
+import { NO_ANSWER } from '#/api/transport/request';
+import { write } from '#/api/write';
+import { alertNetworkError } from '#/components/dialogs/alertNetworkError';
 import { t } from '#/i18n/translator';
 import { createSelector } from '#/store/createSelector';
 import type { AppServices } from '#/store/services';
@@ -132,6 +134,7 @@ const orderSuppliesReducer: Reducer<OrderSuppliesState> = (state = initialOrderS
 
 export const loadOrders = (force = false) =>
   load({
+    topic: 'orders',
     when: ({ orderSupplies }) =>
       Boolean(app.api) && !orderSupplies.loading && (force || isDue(orderSupplies.lastLoadTime)),
     promise: { type: actions.PROMISE_LOAD_ORDERS },
@@ -146,26 +149,23 @@ export const loadOrders = (force = false) =>
     failureProperties: (error) => ({ error }),
   });
 
-const refusal = (reason: string): PlainAction => ({
+const refusal = (reason: string, error?: unknown): PlainAction => ({
   type: actions.REJECT_SUBMIT_ORDER,
-  errorMessage: { title: t('Submit Failed'), description: t(reason) },
+  // The session's end has an alert of its own.
+  errorMessage: isSessionOver(error) ? null : { title: t('Submit Failed'), description: t(reason) },
 });
 
-/** In a phone's words, and in a browser's. */
-const NO_NETWORK = /Network request failed|Failed to fetch/;
+const placedIn = (reply: Awaited<ReturnType<NonNullable<AppServices['api']>['order']['createOrder']>>) =>
+  'code' in reply ? reply.data : reply;
 
-async function place(api: NonNullable<AppServices['api']>, request: SupplyOrderRequest): Promise<PlainAction> {
-  try {
-    const reply = await api.order.createOrder(request);
-    const placed = 'code' in reply ? reply.data : reply;
-    const { id = '', status = '', createdAt = new Date().toISOString() } = placed ?? {};
-    if (status === 'REJECTED') return refusal('You’ve already placed an order in the past 30 days');
-    return { type: actions.RESOLVE_SUBMIT_ORDER, newOrder: { ...request, id, status, createdAt } };
-  } catch (error) {
-    trackWithProperties(EVENT_CREATE_ORDER_FAILED, { error });
-    return refusal(NO_NETWORK.test(String(error)) ? 'Network request failed' : 'Unknown error');
-  }
-}
+const DAY = 86_400_000;
+
+/** The same order among those of the last day. The clinic sends one a month, so it can be no earlier one. */
+const isPlaced = (request: SupplyOrderRequest) => (order: SupplyOrder) =>
+  Date.now() - parseTime(order.createdAt) < DAY &&
+  order.status !== 'REJECTED' &&
+  order.pickup === request.pickup &&
+  order.shipTo.name === request.shipTo.name;
 
 export const submitOrder =
   (request: SupplyOrderRequest): Thunk<Promise<void>> =>
@@ -174,11 +174,28 @@ export const submitOrder =
     if (getState().orderSupplies.submitting) return;
     const fault = validateOrderRequest(request);
     if (fault) return void dispatch(refusal(fault));
-    if (!canLoad(getState()) || !app.api) return;
-    const clearings = clearingCount();
-    dispatch({ type: actions.PROMISE_SUBMIT_ORDER });
-    const outcome = await place(app.api, request);
-    if (clearings === clearingCount()) dispatch(outcome);
+    const outcome = await dispatch(
+      write<PlacedOrder | null | undefined>({
+        topic: 'orders',
+        when: () => app.api !== null,
+        promise: { type: actions.PROMISE_SUBMIT_ORDER },
+        request: async () => placedIn(await app.api!.order.createOrder(request)),
+        findSent: async () => (await app.api!.order.orderList()).data?.find(isPlaced(request)),
+        resolve(placed) {
+          const { id = '', status = '', createdAt = new Date().toISOString() } = placed ?? {};
+          return status === 'REJECTED'
+            ? refusal('You’ve already placed an order in the past 30 days')
+            : { type: actions.RESOLVE_SUBMIT_ORDER, newOrder: { ...request, id, status, createdAt } };
+        },
+        reject: (error, reason) => refusal(reason === 'unanswered' ? NO_ANSWER : 'Unknown error', error),
+        failureEvent: EVENT_CREATE_ORDER_FAILED,
+        failureProperties: (error) => ({ error }),
+      }),
+    );
+    if (outcome === 'notSent') alertNetworkError();
+    // An order that was refused, or isn't known to be placed: what the clinic has decides what is offered next.
+    const { submittedSuccess } = getState().orderSupplies;
+    if (outcome !== 'patientLeft' && !submittedSuccess) void dispatch(loadOrders(true));
   };
 
 export const initAddress = (): Thunk<void> => (dispatch, getState) => {

@@ -13,6 +13,7 @@ import {
   PROPERTIES_PHONE_NAME,
 } from '#/analytics/events';
 import { type Employee, getEmployeeInfo, getFileManagerDownloadUrl } from '#/api/employeeApi';
+import { load } from '#/api/load';
 import { parseTime } from '#/api/parsers/parseTime';
 import {
   type PatientAssignee,
@@ -22,6 +23,7 @@ import {
   type Quantity,
 } from '#/api/parsers/profileParsers';
 import { type AppLanguageCode, editUser, getMonthlyMeasurementDays, getUser } from '#/api/userApi';
+import { write } from '#/api/write';
 import { dayjs } from '#/i18n/dates';
 import { setCrashReportUser } from '#/platform/crashReports';
 import { setLogoName } from '#/platform/splashScreen';
@@ -203,18 +205,21 @@ export const loadUserProfile = (): Thunk<Promise<void>> => async (dispatch, getS
   }
   setCrashReportUser(auth.user.id);
   identify(auth.user.id);
-  if (!app.api) return;
-  dispatch({ type: actions.PROMISE_LOAD_PROFILE });
+  const { api } = app;
+  if (!api) return;
   if (functionality.isHV) void dispatch(loadMeasurementDays());
-  try {
-    const loaded = functionality.isHV
-      ? parseUserProfile(await getUser(getState())).userProfile
-      : await app.api.user.getUserProfile();
-    dispatch({ type: actions.RESOLVE_LOAD_PROFILE, userProfile: loaded });
-  } catch (error) {
-    trackWithProperties(EVENT_LOAD_USER_PROFILE_FAILED, { error });
-    dispatch({ type: actions.REJECT_LOAD_PROFILE, error });
-  }
+  await dispatch(
+    load({
+      topic: 'profile',
+      promise: { type: actions.PROMISE_LOAD_PROFILE },
+      request: async (state): Promise<PatientProfile> =>
+        functionality.isHV ? parseUserProfile(await getUser(state)).userProfile : api.user.getUserProfile(),
+      resolve: (profile) => ({ type: actions.RESOLVE_LOAD_PROFILE, userProfile: profile }),
+      reject: (error) => ({ type: actions.REJECT_LOAD_PROFILE, error }),
+      failureEvent: EVENT_LOAD_USER_PROFILE_FAILED,
+      failureProperties: (error) => ({ error }),
+    }),
+  );
 };
 
 const loadMeasurementDays = (): Thunk<Promise<void>> => async (dispatch, getState) => {
@@ -226,19 +231,18 @@ const loadMeasurementDays = (): Thunk<Promise<void>> => async (dispatch, getStat
   }
 };
 
-export const editUserLanguagePreference =
-  (code: AppLanguageCode): Thunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const { auth, functionality } = getState();
-    if (!app.api || !auth.isLoggedIn) return;
-    try {
-      if (functionality.isHV) await editUser(getState(), { profile: { appLanguage: code } });
-      else await app.api.user.editUserLanguagePreference(code);
-      dispatch({ type: actions.RESOLVE_EDIT_LANGUAGE_PREFERENCE });
-    } catch (error) {
-      trackWithProperties(EVENT_EDIT_APP_LANGUAGE_FAILED, { error });
-    }
-  };
+export const editUserLanguagePreference = (code: AppLanguageCode) =>
+  write<unknown>({
+    topic: 'profile',
+    when: () => app.api !== null,
+    request: async (state) =>
+      state.functionality.isHV
+        ? editUser(state, { profile: { appLanguage: code } })
+        : app.api!.user.editUserLanguagePreference(code),
+    resolve: () => ({ type: actions.RESOLVE_EDIT_LANGUAGE_PREFERENCE }),
+    failureEvent: EVENT_EDIT_APP_LANGUAGE_FAILED,
+    failureProperties: (error) => ({ error }),
+  });
 
 export const editUserEmailAddress =
   (emailAddress: string): Thunk<Promise<void>> =>
@@ -247,12 +251,17 @@ export const editUserEmailAddress =
       trackWithProperties(EVENT_EDIT_USER_EMAIL_FAILED, { error: 'no user info' });
       return;
     }
-    try {
-      await app.api.user.editUserEmail(emailAddress);
-      dispatch({ type: actions.RESOLVE_EDIT_EMAIL_ADDRESS, emailAddress });
-    } catch (error) {
-      trackWithProperties(EVENT_EDIT_USER_EMAIL_FAILED, { error });
-    }
+    const { user } = app.api;
+    await dispatch(
+      write({
+        topic: 'profile',
+        request: () => user.editUserEmail(emailAddress),
+        resolve: () => ({ type: actions.RESOLVE_EDIT_EMAIL_ADDRESS, emailAddress }),
+        reload: loadUserProfile,
+        failureEvent: EVENT_EDIT_USER_EMAIL_FAILED,
+        failureProperties: (error) => ({ error }),
+      }),
+    );
   };
 
 const pictureLink = async (state: AppState, fileKey: string) =>

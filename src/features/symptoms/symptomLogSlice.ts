@@ -87,6 +87,7 @@ const contentOf = (log: SymptomLogEntry) =>
     .join();
 
 const queue = createQueue<SymptomLogEntry, string>({
+  topic: 'symptoms',
   waiting: logs.waiting,
   keyOf,
   promise: (log) => ({ type: actions.PROMISE_SUBMIT_LOG, tempId: keyOf(log) }),
@@ -157,6 +158,7 @@ export const symptomLogReducer: Reducer<SymptomLogState> = (state = initialState
 
 export const load = (force = true) =>
   loadFromBackEnd({
+    topic: 'symptoms',
     when: ({ symptomLog }) => !symptomLog.loading && (force || isDue(symptomLog.lastLoadTime)),
     promise: { type: actions.PROMISE_LOAD },
     request: (state) => requestPage(state, 1),
@@ -166,6 +168,7 @@ export const load = (force = true) =>
 
 export const loadMore = () =>
   loadFromBackEnd({
+    topic: 'symptoms',
     when: ({ symptomLog }) => !symptomLog.loading && !symptomLog.loadingMore && symptomLog.paginationData.hasNext,
     promise: { type: actions.PROMISE_LOAD_MORE },
     request: (state) => requestPage(state, journal.nextPageAfter(state.symptomLog.logIds)),
@@ -175,6 +178,7 @@ export const loadMore = () =>
 
 export const loadSingle = (logId: string) =>
   loadFromBackEnd({
+    topic: 'symptoms',
     when: ({ symptomLog }) => !symptomLog.logMap[logId]?.loading,
     promise: { type: actions.PROMISE_LOAD_SINGLE, logId },
     request: (state) => symptomLogItemDetail(state, logId),

@@ -47,7 +47,7 @@ test('logs saved offline outlast a restart and go in order, with the time of sav
 });
 
 test('a list that was read just before a log arrived does not take that log away', async () => {
-  const { backend, dispatch, getState, save } = logOf('james');
+  const { backend, dispatch, getState, save, arrived } = logOf('james');
   const release = backend.faults.hold('symptom-logs/list', 'answer');
   const loading = dispatch(load());
   await settled();
@@ -55,7 +55,9 @@ test('a list that was read just before a log arrived does not take that log away
   await settled();
   release();
   await loading;
-  expect(symptomLogsAllEntriesSelector(getState())).toMatchObject([{ id: expect.any(String), symptoms: ['RASH'] }]);
+  await settled();
+  expect(symptomLogsAllEntriesSelector(getState()).map(({ id }) => id)).toEqual(arrived.map(({ id }) => id));
+  expect(arrived).toHaveLength(1);
 });
 
 test('the form takes the reloaded log, unless a new one is being entered by then', async () => {

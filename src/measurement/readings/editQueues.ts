@@ -247,6 +247,7 @@ function reportSuccess(name: EditName, entry: Entry) {
 
 const createLine = (name: EditName) =>
   createQueue<Entry>({
+    topic: 'readings',
     waiting: ({ measurements }) => queueOf(measurements, name).filter(isSendable(name)),
     keyOf: ({ id = '' }) => id,
     // After a kill a reading is looked for by its time, so the back end must not have one that the storage hasn't.

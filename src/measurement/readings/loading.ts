@@ -13,6 +13,7 @@ import { actions, app, countingUploads, type MeasurementsState, PAGE_SIZE, withG
 function pageOf(vitalGroupName: VitalGroupName, page: number) {
   const options = { count: PAGE_SIZE, page };
   return {
+    topic: 'readings' as const,
     request: async () => {
       const answer = await app.api?.measurement.getResultList(vitalGroupName, options);
       const { measurements = [], missedMeasurements = [], pageInfo = {} } = answer ?? {};
@@ -87,17 +88,24 @@ export const loadCgmReadings =
     endDate: string;
     interval?: string;
   }): Thunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    dispatch({ type: actions.PROMISE_LOAD_MEASUREMENTS, vitalGroupName: 'CGM' });
-    try {
-      const { code, msg, data } = await getCgmReadings(getState(), { startDate, endDate, interval });
-      if (code !== 200) throw new Error(msg);
-      const measurements = (data?.data ?? []).map(sensorRecord);
-      dispatch({ type: actions.RESOLVE_LOAD_CGM_MEASUREMENTS, vitalGroupName: 'CGM', measurements });
-    } catch (error) {
-      dispatch({ type: actions.REJECT_LOAD_MEASUREMENTS, vitalGroupName: 'CGM', error });
-    }
-  };
+  (dispatch) =>
+    dispatch(
+      load({
+        ungated: true,
+        promise: { type: actions.PROMISE_LOAD_MEASUREMENTS, vitalGroupName: 'CGM' },
+        async request(state) {
+          const { code, msg, data } = await getCgmReadings(state, { startDate, endDate, interval });
+          if (code !== 200) throw new Error(msg);
+          return (data?.data ?? []).map(sensorRecord);
+        },
+        resolve: (measurements) => ({
+          type: actions.RESOLVE_LOAD_CGM_MEASUREMENTS,
+          vitalGroupName: 'CGM',
+          measurements,
+        }),
+        reject: (error) => ({ type: actions.REJECT_LOAD_MEASUREMENTS, vitalGroupName: 'CGM', error }),
+      }),
+    );
 
 const idsOf = (records: { id?: string }[]) => new Set(records.map(({ id }) => id));
 

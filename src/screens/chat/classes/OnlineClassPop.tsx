@@ -67,8 +67,8 @@ function ClassCard({ message, email, onChangeEmail }: CardProps) {
     // A change of time doesn't ask for the address, which may be missing.
     if (emailValidator(email)) void dispatch(editUserEmailAddress(email));
     if (!session) return;
-    const enrolled = await dispatch(enrollClassSession(session, keepModal));
-    if (!enrolled && !keepModal) SafeAlert.alert(t('Submit Failed'));
+    const outcome = await dispatch(enrollClassSession(session, keepModal));
+    if (outcome !== 'taken' && outcome !== 'patientLeft' && !keepModal) SafeAlert.alert(t('Submit Failed'));
   };
   const submitLabel = t(submitting ? 'Please wait' : 'Submit');
 

@@ -1,0 +1,57 @@
+import type { AppState } from '#/store/store';
+import { clearingCount } from './transport/openRequests';
+
+/** What the back end keeps for the patient, as loads and writes share it. */
+export type Topic =
+  | 'articles'
+  | 'classes'
+  | 'consent'
+  | 'customization'
+  | 'devices'
+  | 'doses'
+  | 'insurance'
+  | 'meals'
+  | 'orders'
+  | 'profile'
+  | 'programs'
+  | 'readings'
+  | 'reports'
+  | 'rewards'
+  | 'screening'
+  | 'symptoms'
+  | 'tips';
+
+interface Line {
+  /** Grows when a write begins and when it ends, and with each entry that a queue has got through. */
+  changes: number;
+  /** The writes that are under way or wait for their turn. */
+  writes: Set<Promise<unknown>>;
+  /** The writes whose fate is unknown, by their keys. */
+  unsettled: Set<string>;
+}
+
+interface Lines {
+  clearings: number;
+  byTopic: Map<Topic, Line>;
+}
+
+/** One set for each run of the app. */
+const linesOf = new WeakMap<() => AppState, Lines>();
+
+/** A patient who has left leaves no line behind: the next one waits for nothing of theirs. */
+export function lineOf(getState: () => AppState, topic: Topic): Line {
+  const clearings = clearingCount();
+  let lines = linesOf.get(getState);
+  if (lines?.clearings !== clearings) {
+    lines = { clearings, byTopic: new Map() };
+    linesOf.set(getState, lines);
+  }
+  const line = lines.byTopic.get(topic) ?? { changes: 0, writes: new Set(), unsettled: new Set() };
+  lines.byTopic.set(topic, line);
+  return line;
+}
+
+/** What has been asked before now may be too old. */
+export const countChange = (getState: () => AppState, topic: Topic) => {
+  lineOf(getState, topic).changes += 1;
+};

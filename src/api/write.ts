@@ -1,0 +1,129 @@
+import { trackWithProperties } from '#/analytics/client';
+import { PROPERTIES_FAILED_REASON } from '#/analytics/events';
+import type { AppState, PlainAction, Thunk } from '#/store/store';
+import { canLoad } from './load';
+import { isUnanswered } from './queue/outcome';
+import { lineOf, type Topic } from './topics';
+import { isSessionOver } from './transport/failureText';
+import { clearingCount, PatientLeft } from './transport/openRequests';
+import { withTimeout } from './transport/request';
+
+/**
+ * 'unanswered': nobody knows whether the back end has it. 'notSent': the write has not even begun. After 'patientLeft'
+ * nothing of it concerns whoever is there now.
+ */
+export type Outcome = 'taken' | 'refused' | 'unanswered' | 'notSent' | 'patientLeft';
+
+declare module '#/store/store' {
+  interface ActionFields {
+    /** Told of every write, so that no slice needs an action of its own for it. */
+    'API::SESSION_REFUSED': { error: unknown };
+  }
+}
+
+interface Write<T> {
+  topic: Topic;
+  /** It waits for no other write of its topic. */
+  sideBySide?: true;
+  /** Asked at once, so that a second tap finds the first one under way. */
+  when?(state: AppState): boolean;
+  promise?: PlainAction;
+  /** What the request needs first. Whoever asked may leave meanwhile: then there is no request. */
+  prepare?(state: AppState): Promise<unknown>;
+  /** Sees in the state what the write before it has changed. It can't load its own topic, which waits for it. */
+  request(state: AppState): Promise<T>;
+  /**
+   * Asks the back end for what a request without an answer may have done; what it finds counts as the answer. Asked
+   * after a lost answer, and before the next try of a write with the same `key`.
+   */
+  findSent?(state: AppState): Promise<T | undefined>;
+  key?: string;
+  resolve?(answer: T, state: AppState): PlainAction;
+  /** Also ends the flag of a write whose session has ended while the patient's data stays: 'patientLeft'. */
+  reject?(error: unknown, outcome: Outcome): PlainAction;
+  /** Shows what holds now, after a lost answer. */
+  reload?(): Thunk;
+  failureEvent?: string;
+  /** What goes with the failure event, where that isn't the reason alone. */
+  failureProperties?(error: unknown): Record<string, unknown>;
+}
+
+const LONGEST_WAIT = 60_000;
+
+/**
+ * One change that the patient makes, sent once: PROMISE, then RESOLVE or REJECT with the failure event. Those of a topic
+ * go out one after the other, and no load of the topic that was asked before a change undoes it. What must survive the
+ * app, or wait for the network, belongs in a queue instead.
+ */
+export const write =
+  <T>(work: Write<T>): Thunk<Promise<Outcome>> =>
+  async (dispatch, getState) => {
+    const { topic, sideBySide, when, promise, request, findSent, key = '' } = work;
+    if (!canLoad(getState()) || (when && !when(getState()))) return 'notSent';
+    const line = lineOf(getState, topic);
+    const clearings = clearingCount();
+    const hasLeft = () => clearings !== clearingCount();
+    const theirs = <R>(ask: (state: AppState) => Promise<R>) => {
+      if (hasLeft() || !getState().auth.isLoggedIn) throw new PatientLeft(false);
+      return withTimeout(() => ask(getState()), LONGEST_WAIT);
+    };
+
+    async function answer(): Promise<T> {
+      const earlier = findSent && line.unsettled.has(key) ? await theirs(findSent).catch(unlessRefused) : undefined;
+      if (earlier !== undefined) return earlier;
+      if (work.prepare) await theirs(work.prepare);
+      try {
+        return await theirs(request);
+      } catch (error) {
+        if (!findSent || !isUnanswered(error) || hasLeft()) throw error;
+        const found = await theirs(findSent).catch(() => undefined);
+        if (found === undefined) throw error;
+        return found;
+      }
+    }
+
+    async function carryOut(before: Promise<unknown>[]): Promise<Outcome> {
+      await Promise.allSettled(before);
+      let outcome: Outcome = 'taken';
+      try {
+        const reply = await answer();
+        if (hasLeft()) return 'patientLeft';
+        if (work.resolve) dispatch(work.resolve(reply, getState()));
+      } catch (error) {
+        if (hasLeft()) return 'patientLeft';
+        outcome = outcomeOf(error);
+        trackFailure(work, error);
+        if (work.reject) dispatch(work.reject(error, outcome));
+        if (isSessionOver(error)) dispatch({ type: 'API::SESSION_REFUSED', error });
+      }
+      if (outcome === 'unanswered') line.unsettled.add(key);
+      else line.unsettled.delete(key);
+      return outcome;
+    }
+
+    line.changes += 1;
+    if (promise) dispatch(promise);
+    const done = carryOut(sideBySide ? [] : [...line.writes]);
+    line.writes.add(done);
+    const outcome = await done.finally(() => {
+      line.writes.delete(done);
+      line.changes += 1;
+    });
+    if (outcome === 'unanswered' && work.reload) void dispatch(work.reload());
+    return outcome;
+  };
+
+/** The back end won't tell: then the patient's word counts, and it is sent. */
+function unlessRefused(error: unknown): undefined {
+  if (isUnanswered(error)) throw error;
+}
+
+function outcomeOf(error: unknown): Outcome {
+  if (error instanceof PatientLeft) return 'patientLeft';
+  return isUnanswered(error) ? 'unanswered' : 'refused';
+}
+
+function trackFailure<T>({ failureEvent, failureProperties }: Write<T>, error: unknown) {
+  if (!failureEvent) return;
+  trackWithProperties(failureEvent, failureProperties?.(error) ?? { [PROPERTIES_FAILED_REASON]: error });
+}
