@@ -153,12 +153,33 @@ test('the third reading brings the question for a rating, and few stars a form f
     );
 });
 
+test('a page that a notification opens lies over an open question, which waits for the way back', async ({
+  page,
+  backend,
+}) => {
+  await signIn(page);
+  await page.getByTestId('ID_SETTINGS').click();
+  await page.getByTestId('ID_PROFILE_USER').click();
+  await page.getByTestId('ID_BTN_LOGOUT').click();
+  const question = page.getByRole('dialog', { name: /log ?out/i });
+  await expect(question).toBeVisible();
+  await expect(page.locator('[role=dialog]:focus, [role=dialog] :focus')).toBeVisible();
+
+  await backend.move('push-chat');
+  await deliverPushes(page, backend);
+  await expect(heading(page, 'Messages')).toBeVisible();
+  await expect(question).toBeHidden();
+  await button(page, 'Go back').click();
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.getByTestId('ID_BTN_LOGOUT')).toBeFocused();
+});
+
 /** What each kind of notification opens. */
 const OPENED: Record<string, (page: Page) => Locator> = {
   measure: (page) => page.getByTestId('ID_HOME').and(page.getByRole('tab', { selected: true })),
   article: (page) => page.getByTestId('page-EducationDetail').or(page.locator('iframe[src*="/articles/"]')),
   report: (page) => heading(page, 'Monthly Health Report'),
-  medication: (page) => heading(page, 'Medication'),
+  medication: (page) => heading(page, 'Log Medications'),
   chat: (page) => heading(page, 'Messages'),
   'new-app': (page) => button(page, 'Download Now'),
   consent: (page) => heading(page, 'New terms'),

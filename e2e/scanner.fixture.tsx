@@ -3,6 +3,7 @@ import { AppRegistry, StyleSheet, View } from 'react-native';
 import { Provider, type ProviderProps } from 'react-redux';
 import { CacheImage } from '#/components/CacheImage';
 import { AlertHost } from '#/components/dialogs/AlertHost';
+import { DialogHost } from '#/components/dialogs/DialogHost';
 import { SafeAlert } from '#/components/dialogs/SafeAlert';
 import { SafeModal } from '#/components/dialogs/SafeModal';
 import { Hyperlink } from '#/components/Hyperlink';
@@ -68,7 +69,7 @@ function Dialogs() {
     SafeAlert.alert('Second question');
   };
   return (
-    <>
+    <DialogHost>
       <SafeModal animationType="fade" visible={picture} onRequestClose={() => showPicture(false)}>
         <Text onPress={ask}>Ask about the picture</Text>
       </SafeModal>
@@ -77,7 +78,7 @@ function Dialogs() {
       </SafeModal>
       <Text onPress={() => showList(true)}>Open the list</Text>
       <AlertHost />
-    </>
+    </DialogHost>
   );
 }
 

@@ -55,8 +55,8 @@ function lookAtPage() {
     hasContent: [...written, ...shown.filter((each) => each.matches('img, video, iframe, canvas, textarea'))].some(
       belowHeader,
     ),
-    // A dialogue gets its role once it has faded in.
-    isLoading: shown.some((each) => each.matches('[role=progressbar]:not([aria-valuenow]), [aria-modal]:not([role])')),
+    // A dialogue is busy while it fades.
+    isLoading: shown.some((each) => each.matches('[role=progressbar]:not([aria-valuenow]), [aria-modal][aria-busy="true"]')),
     places: written
       .map((each) => each.getBoundingClientRect())
       .map(({ x, y }) => Math.round(x + y))

@@ -36,12 +36,7 @@ export const untilAnswered = (page: Page) =>
 /** A modal takes the focus when it has faded in, and gives it back when it has faded out. */
 export async function untilModalsRest(page: Page) {
   await page.waitForFunction(() => {
-    const modals = [...document.querySelectorAll('[aria-modal]')];
-    const isFading = document
-      .getAnimations()
-      .some(({ effect }) => effect instanceof KeyframeEffect && effect.target?.querySelector('[aria-modal]'));
-    const isLeaving = modals.some((modal) => getComputedStyle(modal).pointerEvents === 'none');
-    return modals.length === 0 || (!isFading && !isLeaving && modals.some(({ role }) => role === 'dialog'));
+    return document.querySelector('[aria-modal][aria-busy="true"]') === null;
   });
   await untilIdle(page);
 }

@@ -6,10 +6,13 @@ import {
 } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { AlertHost } from '#/components/dialogs/AlertHost';
+import { DialogHost } from '#/components/dialogs/DialogHost';
 import { fetchForceBlocker } from '#/features/home/forceBlocker';
 import { changeNavMode, onRouteChanged, setTopLevelNavigator } from '#/navigation/navService';
 import type { RouteName, RouteParams } from '#/navigation/routes';
 import { currentAppState, watchAppState } from '#/platform/foreground';
+import { MeetingWindow } from '#/platform/meetingWindow';
 import { isBrowser } from '#/platform/os';
 import { BlockerScreen, ForceBlockerScreen } from '#/screens/home/BlockerScreens';
 import { useAppDispatch, useAppState } from '#/store/useStore';
@@ -92,13 +95,17 @@ export function AppNavigator() {
       onStateChange={onStateChange}
       onUnhandledAction={(action) => console.log('Root onUnhandledAction:::', JSON.stringify(action, null, 2))}
     >
-      <Stack.Navigator initialRouteName="AppLoading" screenOptions={noHeaderNoGesture}>
-        <Stack.Screen name="AppLoading" component={LoadingScreen} />
-        <Stack.Screen name="GuestMode" getComponent={guestMode} />
-        <Stack.Screen name="PatientMode" component={PatientMode} />
-        <Stack.Screen name="BlockerScreen" component={BlockerScreen} />
-        <Stack.Screen name="ForceBlockerScreen" component={ForceBlockerScreen} />
-      </Stack.Navigator>
+      <DialogHost>
+        <Stack.Navigator initialRouteName="AppLoading" screenOptions={noHeaderNoGesture}>
+          <Stack.Screen name="AppLoading" component={LoadingScreen} />
+          <Stack.Screen name="GuestMode" getComponent={guestMode} />
+          <Stack.Screen name="PatientMode" component={PatientMode} />
+          <Stack.Screen name="BlockerScreen" component={BlockerScreen} />
+          <Stack.Screen name="ForceBlockerScreen" component={ForceBlockerScreen} />
+        </Stack.Navigator>
+        <AlertHost />
+        <MeetingWindow />
+      </DialogHost>
     </NavigationContainer>
   );
 }

@@ -4,10 +4,8 @@ import { StatusBar, StyleSheet, View } from 'react-native';
 import { Provider } from 'react-redux';
 import type { Store as ReduxStore } from 'redux';
 import { AuthContextProvider, AuthHookComponents } from '#/auth/AuthContext';
-import { AlertHost } from '#/components/dialogs/AlertHost';
 import { Colors } from '#/components/theme/theme';
 import { dispatchNavAction } from '#/navigation/navService';
-import { MeetingWindow } from '#/platform/meetingWindow';
 import { hideSplashScreen, onHardwareBack, useKeepAwake } from '#/platform/phone';
 import { useAppState } from '#/store/useStore';
 import { AppNavigator } from './AppNavigator';
@@ -68,9 +66,7 @@ export class AppRoot extends Component<object, { hasError: boolean }> {
               <AppNavigator />
             </HVApiProvider>
           </AuthContextProvider>
-          <AlertHost />
         </Provider>
-        <MeetingWindow />
         <KeepAwake />
       </View>
     );

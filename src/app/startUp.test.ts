@@ -38,6 +38,11 @@ test.each([
   expect(app.api?.headers.get('x-session-token')).toBeUndefined();
 });
 
+test('a stored slice with gaps doesn’t stop the start', async () => {
+  await storage.setItem('halvora:userDevices', '{"devices":null,"defaultDeviceOf":null}');
+  expect((await start()).store.getState().navService.navMode).toBe('guest');
+});
+
 test('texts write the support number as people read it', async () => {
   await start();
   expect(t('Device Support Contact')).toMatch(/call us at \d{3}-\d{3}-\d{4}\./);

@@ -70,7 +70,12 @@ function onRestored(app: AppServices, prepareScreens?: PrepareScreens) {
   }
   const hasWaited = new Promise((resolve) => setTimeout(resolve, LOADING_SCREEN_TIME));
   initializePushNotificationAPI(app);
-  app.store.dispatch({ type: 'APP::READY' });
+  try {
+    app.store.dispatch({ type: 'APP::READY' });
+  } catch (error) {
+    // Whatever a stored slice has done to it, the loading screen must end.
+    console.warn('start', error);
+  }
   // The wait is put to use.
   fetchFonts();
   void Promise.all([hasWaited, prepareScreens?.()]).then(() => {

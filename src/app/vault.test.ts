@@ -175,6 +175,37 @@ test('a slice that still holds the patient before isn’t restored for the next 
   expect(userProfile.firstName).not.toBe('Maria');
 });
 
+test('killed at any point of a change of patients, nothing of the first one is there for the next', async () => {
+  const mariasVisit = { id: '7', expiresAt: Date.now(), msg: '', duration: '1 days' };
+  for (let writes = 0, isWhole = false; !isWhole; writes += 1) {
+    resetStorage();
+    resetSecureStorage();
+    const phone = await mariasPhone();
+    phone.dispatch({ type: 'NOTIFICATIONS::SAVE_MEDICATION_REMINDER_LIST', payload: { 1: [] } });
+    phone.dispatch({ type: 'NOTIFICATIONS::SCHEDULE_NOTIFICATION', ...mariasVisit });
+    phone.dispatch({
+      type: 'VIDEO_MEETING::RESOLVE_LOAD_CONSENT_HISTORY',
+      signedConsentList: [{ id: 'hers' } as never],
+    });
+    await persistor?.flush();
+    let left = writes;
+    for (const door of [storage, secureStorage]) {
+      const real = REAL.get(door)!.setItem;
+      door.setItem = async (key: string, value: string) => {
+        if (left === 0) throw new Error('Killed');
+        left -= 1;
+        return real(key, value);
+      };
+    }
+    await phone.signOut();
+    await phone.signIn('james');
+    isWhole = left > 0;
+    const { auth, notifications, videoMeeting } = (await start()).getState();
+    if (auth.user.username === 'maria') continue;
+    expect([writes, notifications.medicationReminderList, videoMeeting.signedConsentList]).toEqual([writes, {}, []]);
+  }
+});
+
 test('a session comes back with the back end that gave it, though the switches weren’t written', async () => {
   const before = await mariasPhone();
   const { user, sessionCredentials, chatInfo } = before.getState().auth;

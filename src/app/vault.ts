@@ -4,29 +4,30 @@ import { withoutMeetingPasswords } from '#/features/carePlan/visitList';
 import { persistedChat } from '#/features/chat/chatSlice';
 import { joinStoredMeasurements, persistedMeasurements } from '#/measurement/readings/snapshots';
 import type { MeasurementsState } from '#/measurement/readings/state';
-import type { PersistedKey, Stored, Vault } from '#/store/persistence';
+import { cancelLocalNotification } from '#/platform/localNotifications';
+import { PERSISTED_KEYS, type PersistedKey, type Stored, type Vault } from '#/store/persistence';
+import type { AppState } from '#/store/store';
 
-/** Slices that hold one patient's data and nothing else that must last. Those that file it per patient aren't here. */
-const ONE_PATIENTS: PersistedKey[] = [
-  'userDevices',
-  'foodDiary',
-  'symptomLog',
-  'carePlan',
-  'thresholds',
-  'tasks',
-  'userProfile',
-  'chart',
-  'chat',
-  'photo',
-  'takeMedications',
-  'appRating',
-  'tips',
-  'points',
-  'challenge',
-  'insuranceCard',
-  'orderSupplies',
-  'mhr',
+/** What is the phone's own, and what files each patient's data under their name. All else belongs to one patient. */
+const SHARED: PersistedKey[] = [
+  'auth',
+  'rememberMe',
+  'authorityStatus',
+  'appOnboarding',
+  'measurements',
+  'measureForm',
+  'exercise',
+  'selfAssignment',
 ];
+
+const isOnePatients = (key: PersistedKey) => !SHARED.includes(key);
+
+type Marked = { storedFor?: string | null };
+
+/** The phone would go on reminding of somebody else's doses and visits. */
+function cancelReminders({ scheduledLocalNotificationIds = {} }: Partial<AppState['notifications']>) {
+  for (const id of Object.keys(scheduledLocalNotificationIds)) void cancelLocalNotification(id);
+}
 
 /**
  * Slices are written one after the other: an app that was killed during a change of patients has the session of one
@@ -34,8 +35,8 @@ const ONE_PATIENTS: PersistedKey[] = [
  */
 function withoutOtherPatients(stored: Stored, unread: Set<PersistedKey>): Stored {
   const own: Partial<Record<PersistedKey, unknown>> = { ...stored };
-  for (const key of ONE_PATIENTS) {
-    const { storedFor, ...slice } = (stored[key] ?? {}) as { storedFor?: string | null };
+  for (const key of PERSISTED_KEYS.filter(isOnePatients)) {
+    const { storedFor, ...slice } = (stored[key] ?? {}) as Marked;
     if (storedFor === undefined) continue;
     if (storedFor === null || storedFor === stored.auth?.lastLoggedInUserId) {
       own[key] = slice;
@@ -44,6 +45,7 @@ function withoutOtherPatients(stored: Stored, unread: Set<PersistedKey>): Stored
     delete own[key];
     // Whose the phone is will show at the next start.
     if (unread.has('auth')) unread.add(key);
+    else if (key === 'notifications') cancelReminders(slice);
   }
   return own as Stored;
 }
@@ -60,8 +62,9 @@ export const vault: Vault = {
   ...sessionVault,
   conceal: (key, slice, state) => {
     const record = conceal(key, slice, state);
-    return ONE_PATIENTS.includes(key) ? { ...(record as object), storedFor: state.auth.lastLoggedInUserId } : record;
+    return isOnePatients(key) ? { ...(record as object), storedFor: state.auth.lastLoggedInUserId } : record;
   },
-  reveal: async (stored, unread) => withoutOtherPatients(await sessionVault.reveal(stored, unread), unread),
+  // The session names its back end in a slice that may be another patient's.
+  reveal: async (stored, unread) => sessionVault.reveal(withoutOtherPatients(stored, unread), unread),
   joinReadings: joinStoredMeasurements,
 };

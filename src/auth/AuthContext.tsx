@@ -1,5 +1,6 @@
-import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
+import { type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
 import { View } from 'react-native';
+import { createContext } from '#/lib/carriedContext';
 import { secureStorage } from '#/platform/secureStorage';
 import { SESSION_TOKEN_KEY } from './sessionVault';
 

@@ -1,3 +1,4 @@
+import { use } from 'react';
 import {
   type AccessibilityRole,
   type GestureResponderEvent,
@@ -12,6 +13,7 @@ import {
 } from 'react-native';
 import { isBrowser } from '#/platform/os';
 import { useTapGuard } from './buttons/tapGuard';
+import { HeadingPlace } from './headingPlace';
 
 export const FONT_FAMILY = 'NotoSans-Regular';
 const font = { fontFamily: FONT_FAMILY };
@@ -46,9 +48,27 @@ function PressableText(props: TextProps) {
   return <PlatformText {...props} {...pressByKey(props.role && KEYS[props.role], onPress)} onPress={onPress} />;
 }
 
+/** The first heading of a dialogue is where screen readers begin. */
+function Heading(props: TextProps) {
+  const place = use(HeadingPlace);
+  const takePlace = (heading: unknown) => {
+    if (!place || place.current) return;
+    place.current = heading;
+    return () => {
+      place.current = null;
+    };
+  };
+  return <PlatformText ref={takePlace} {...props} />;
+}
+
+function kindOf({ onPress, role }: TextProps) {
+  if (onPress) return PressableText;
+  return role === 'heading' && !isBrowser() ? Heading : PlatformText;
+}
+
 /** All texts of the app: their size follows the app's own setting, not the phone's. */
 export function Text({ style, ...props }: TextProps) {
-  const Kind = props.onPress ? PressableText : PlatformText;
+  const Kind = kindOf(props);
   return <Kind allowFontScaling={false} {...props} style={[font, style]} />;
 }
 

@@ -109,6 +109,9 @@ const authorityStatusReducer: Reducer<AuthorityStatusState> = (state = initialAu
       return {
         ...initialAuthorityStatusState,
         ...action.payload.authorityStatus,
+        // By now Bluetooth may be on: the next measurement looks.
+        displayTutorial: false,
+        displayLocationServiceTutorial: false,
         promiseTurningOn: false,
         resolveTurningOn: false,
       };

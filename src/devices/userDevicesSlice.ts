@@ -131,7 +131,7 @@ const userDevicesReducer: Reducer<UserDevicesState> = (state = initialState, act
     case 'persist/REHYDRATE':
       return {
         ...initialState,
-        ...action.payload.userDevices,
+        ...withoutGaps(action.payload.userDevices),
         loading: false,
         loadError: null,
         supportedDevices: knownModels(),
@@ -223,6 +223,10 @@ const userDevicesReducer: Reducer<UserDevicesState> = (state = initialState, act
       return state;
   }
 };
+
+/** A stored null would stop the start. */
+const withoutGaps = (stored: Partial<UserDevicesState> = {}): Partial<UserDevicesState> =>
+  Object.fromEntries(Object.entries(stored).filter(([, value]) => value !== null));
 
 const knownModels = () => app.knowledgeBase.devices.getSupportedDevices();
 

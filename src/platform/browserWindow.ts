@@ -1,6 +1,5 @@
 // What only the window of a browser needs to be told. A phone does all of it by itself.
 
-export const onBrowserBack = (_handler: () => boolean, _layer?: 'page' | 'modal') => () => {};
 export const onEscapeKey = (_handler: () => void) => () => {};
 export const setPageLanguage = (_tag: string) => {};
 export const prepareForKeyboard = () => {};

@@ -1,30 +1,3 @@
-type Handler = () => boolean;
-
-const handlers: Record<'page' | 'modal', Handler[]> = { page: [], modal: [] };
-const IN_APP = 'in the app';
-let isWatching = false;
-
-/** The app stands on a second entry of the history, and returns to it whenever Back has left it. */
-function watchHistory() {
-  if (isWatching) return;
-  isWatching = true;
-  if (history.state !== IN_APP) history.pushState(IN_APP, '');
-  addEventListener('popstate', ({ state }) => {
-    if (state === IN_APP) return;
-    history.forward();
-    [...handlers.page, ...handlers.modal].reverse().some((handler) => handler());
-  });
-}
-
-/** As with Android's back key, modals are asked before pages, the last one first; an answer of true ends the press. */
-export function onBrowserBack(handler: Handler, layer: keyof typeof handlers = 'page') {
-  watchHistory();
-  handlers[layer].push(handler);
-  return () => {
-    handlers[layer] = handlers[layer].filter((other) => other !== handler);
-  };
-}
-
 let escapeHandlers: (() => void)[] = [];
 
 function tellOfEscape({ key }: KeyboardEvent) {

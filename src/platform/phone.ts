@@ -2,6 +2,7 @@ import { reloadAppAsync } from 'expo';
 import * as ScreenOrientation from 'expo-screen-orientation';
 import * as SplashScreen from 'expo-splash-screen';
 import { BackHandler } from 'react-native';
+import { type BackLayer, createBackLine } from './backLine';
 import { isAndroid } from './os';
 
 export { useKeepAwake } from 'expo-keep-awake';
@@ -29,10 +30,15 @@ export const hideSplashScreen = () => {
   SplashScreen.hideAsync().catch(() => {});
 };
 
-/** The handler added last is asked first; one that returns true ends the press. */
-export const onHardwareBack = (handler: () => boolean): (() => void) => {
-  const subscription = BackHandler.addEventListener('hardwareBackPress', handler);
-  return () => subscription.remove();
-};
+const backLine = createBackLine();
+let subscription: { remove(): void } | undefined;
+
+/** Android asks the last subscriber first, and the navigators subscribe, too: ours is always the last. */
+export function onHardwareBack(handler: () => boolean, layer?: BackLayer): () => void {
+  const remove = backLine.add(handler, layer);
+  subscription?.remove();
+  subscription = BackHandler.addEventListener('hardwareBackPress', backLine.press);
+  return remove;
+}
 
 export const restartApp = () => reloadAppAsync('restart');

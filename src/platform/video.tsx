@@ -35,5 +35,14 @@ export function Video({ address, playing, controls = false, onLoad, onProgress, 
   useEventListener(player, 'playToEnd', () => onEnd?.());
   useEventListener(player, 'statusChange', ({ error }) => error && onError?.(new Error(error.message)));
 
-  return <VideoView player={player} nativeControls={controls} contentFit="contain" style={StyleSheet.absoluteFill} />;
+  return (
+    <VideoView
+      player={player}
+      nativeControls={controls}
+      contentFit="contain"
+      // Android's default draws outside the views' order: a film in a dialogue could lie under one of the page.
+      surfaceType="textureView"
+      style={StyleSheet.absoluteFill}
+    />
+  );
 }

@@ -1,3 +1,4 @@
+// biome-ignore lint/style/noRestrictedImports: it holds for the whole app, dialogues included.
 import { createContext, type ReactNode, useContext, useInsertionEffect, useState, useSyncExternalStore } from 'react';
 
 /** Where the requests of the views beneath go, and in whose session. */

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '#/i18n/translator';
 import { PlusButton } from '../buttons/PlusButton';
 import { SafeModal } from '../dialogs/SafeModal';
+import { useDialogTurn } from '../dialogs/useDialogTurn';
 import { HintLayer } from '../hints/HintLayer';
 import { NewPromptBubble } from '../hints/NewPromptBubble';
 import { RedDotIndicator } from '../hints/RedDotIndicator';
@@ -47,6 +48,9 @@ export function ThemeableTabBar(props: ThemeableTabBarProps) {
     version: '1.31.0',
     readableVersion: props.readableVersion,
   });
+
+  const isHomeInFront = state.routes[state.index].name === 'Home';
+  const isHintShown = useDialogTurn(hint.shown && isHomeInFront);
 
   const barHeight = f14.lineHeight + 46;
   const tabWidth = (width - PLUS_SIZE - 2 * SPACER) / Math.max(4, state.routes.length);
@@ -118,7 +122,7 @@ export function ThemeableTabBar(props: ThemeableTabBarProps) {
         </Pressable>
       </SafeModal>
 
-      <HintLayer visible={hint.shown} onClose={hint.close}>
+      <HintLayer visible={isHintShown} onClose={hint.close}>
         <NewPromptBubble
           content={t('Tap here to log symptoms you experience and get support from your care team!')}
           style={[styles.hint, { bottom: barHeight + bottom }]}

@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import type { GestureResponderEvent } from 'react-native';
+import { rememberPressed } from '#/platform/screenReader';
 
 /** Two taps are one double tap when they lie this close together, in milliseconds and in points. */
 const DOUBLE_TAP = { time: 700, distance: 30 };
@@ -37,7 +38,9 @@ export function useTapGuard<Event extends GestureResponderEvent | undefined>(
   const control = useRef(null);
   if (!onPress) return undefined;
   return (event: Event) => {
-    if (isFirstHalf(tapOf(control, event), once)) onPress(event);
+    if (!isFirstHalf(tapOf(control, event), once)) return;
+    rememberPressed(event?.currentTarget);
+    onPress(event);
   };
 }
 

@@ -26,7 +26,7 @@ export function AlertHost() {
     <SafeModal
       key={alert.id}
       aria-label={alert.title}
-      visible
+      isAlert
       transparent
       animationType="none"
       onRequestClose={dismiss}

@@ -1,41 +1,69 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-import { Modal, type ModalProps } from 'react-native';
-import { t } from '#/i18n/translator';
-import { onBrowserBack, onEscapeKey } from '#/platform/browserWindow';
-import { isBrowser } from '#/platform/os';
-import { DialogNaming } from './dialogName';
+import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
+import { type Context, createElement, type ReactNode, use, useId, useLayoutEffect, useState } from 'react';
+import { type ModalProps, View } from 'react-native';
+import { madeContexts } from '#/lib/carriedContext';
+import { DialogNaming, HasDialogHost } from './dialogName';
+import { drawDialog, removeDialog } from './dialogStore';
+import { usePageInFront } from './usePageInFront';
 
 interface SafeModalProps extends Omit<ModalProps, 'onRequestClose'> {
   /** Android's back key, a browser's Back button and Escape. */
   onRequestClose?: () => void;
   /** Where Escape does something else than going back. */
   onEscape?: () => void;
+  /** Stays above all dialogues. */
+  isAlert?: boolean;
 }
 
-/** Browsers lay modals over each other as they were mounted, not as they were shown: there each showing mounts anew. */
-export function SafeModal({ children, onRequestClose, onEscape, ...props }: SafeModalProps) {
-  const visible = props.visible ?? true;
-  const [showing, setShowing] = useState({ visible, count: 0 });
-  const [name, setName] = useState<string>();
-  if (visible !== showing.visible) setShowing({ visible, count: showing.count + Number(visible && isBrowser()) });
+const ignore = () => {};
 
-  const goBack = useEffectEvent(() => {
-    onRequestClose?.();
-    return true;
+/** The page's contexts, for content that is drawn elsewhere. */
+function useCarried(): (content: ReactNode) => ReactNode {
+  const contexts = [...madeContexts(), NavigationContext, NavigationRouteContext] as Context<unknown>[];
+  const values = contexts.map((context) => use(context));
+  return (content) =>
+    contexts.reduce((inner, context, index) => createElement(context, { value: values[index] }, inner), content);
+}
+
+/**
+ * A dialogue, sheet or film over the whole window. The app's `DialogHost` draws it as plain views, since a phone's own
+ * modals hang when two of them meet. A page that opens over its own takes its place until the patient comes back.
+ */
+export function SafeModal({
+  visible = true,
+  children,
+  onRequestClose,
+  onEscape,
+  isAlert = false,
+  ...props
+}: SafeModalProps) {
+  const id = useId();
+  const hasHost = use(HasDialogHost);
+  const isInFront = usePageInFront();
+  const carried = useCarried();
+  // One that comes up while its page is covered shows over the pages that cover it.
+  const [shown, setShown] = useState({ visible: false, overOthers: false });
+  if (visible !== shown.visible) setShown({ visible, overOthers: !isInFront });
+
+  // Its content may have changed with each drawing.
+  useLayoutEffect(() => {
+    const state = isInFront || shown.overOthers ? 'shown' : 'behind';
+    drawDialog(id, visible ? state : 'hidden', {
+      content: hasHost ? carried(children) : null,
+      isAlert,
+      animation: props.animationType ?? 'none',
+      name: props['aria-label'],
+      testID: props.testID,
+      goBack: onRequestClose ?? ignore,
+      leave: onEscape ?? onRequestClose ?? ignore,
+    });
   });
-  useEffect(() => (visible ? onBrowserBack(() => goBack(), 'modal') : undefined), [visible]);
-  // A browser's `Modal` hears Escape only once it has faded in, and until then leaves it to the one below.
-  const leave = useEffectEvent(() => (onEscape ?? onRequestClose)?.());
-  useEffect(() => (visible ? onEscapeKey(() => leave()) : undefined), [visible]);
+  useLayoutEffect(() => () => removeDialog(id), [id]);
 
+  if (hasHost || !visible) return null;
   return (
-    <Modal
-      key={showing.count}
-      aria-label={name || t('Notice')}
-      {...props}
-      onRequestClose={isBrowser() ? undefined : onRequestClose}
-    >
-      <DialogNaming value={setName}>{children}</DialogNaming>
-    </Modal>
+    <View aria-label={props['aria-label']} testID={props.testID}>
+      <DialogNaming value={null}>{children}</DialogNaming>
+    </View>
   );
 }

@@ -1,4 +1,8 @@
+// biome-ignore lint/style/noRestrictedImports: these belong to the dialogue, not to the page that it comes from.
 import { createContext, use, useEffect } from 'react';
+
+/** Something above draws the dialogues. */
+export const HasDialogHost = createContext(false);
 
 /** How the content of a modal tells it what it is called. */
 export const DialogNaming = createContext<((name?: string) => void) | null>(null);

@@ -1,7 +1,8 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
 import { t } from '#/i18n/translator';
+import { turnScreen } from '#/platform/phone';
 import { SafeModal } from '../dialogs/SafeModal';
 import { Failure, RoundButton, Waiting } from './overlays';
 import { VideoPlayer } from './VideoPlayer';
@@ -15,6 +16,10 @@ interface FullScreenVideoProps {
 /** Plays at once, over everything else, with the system's own controls. */
 export function FullScreenVideo({ source, onClose }: FullScreenVideoProps) {
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
+  useEffect(() => {
+    turnScreen('with the phone');
+    return () => turnScreen('upright');
+  }, []);
   const closed = useRef(false);
   const close = () => {
     if (closed.current) return;
@@ -23,7 +28,7 @@ export function FullScreenVideo({ source, onClose }: FullScreenVideoProps) {
   };
 
   return (
-    <SafeModal animationType="fade" supportedOrientations={['portrait', 'landscape']} onRequestClose={close}>
+    <SafeModal animationType="fade" onRequestClose={close}>
       <SafeAreaProvider>
         <SafeAreaView style={styles.screen}>
           <View style={styles.bar}>

@@ -1,5 +1,6 @@
 import * as analytics from '#/analytics/client';
 import { initializePushNotificationAPI } from '#/api/pushNotifications';
+import { drawDialog, removeDialog } from '#/components/dialogs/dialogStore';
 import { pendingNotifications, shownNotifications, tapShownNotification } from '#/platform/doubles/localNotifications';
 import type { AppState } from '#/store/store';
 import { createTestApp } from '#/testing/testApp';
@@ -90,6 +91,16 @@ test.each<[string, Parameters<typeof createTestApp>[0], 'Home' | 'Chat', boolean
   expect(notifications()).toMatchObject({ timers: {}, timersBp: {}, timerTick: popUp, timerTickBp: popUp });
   jest.advanceTimersByTime(MINUTE);
   expect(shownNotifications.size).toBe(notified ? 2 : 0);
+});
+
+test('a timer that runs out behind a dialogue rings, and its pop-up comes after the dialogue', () => {
+  const { dispatch, notifications } = startApp();
+  dispatch(setTimerBp(0, 5));
+  drawDialog('rating', 'shown', { content: null, isAlert: false, animation: 'fade', goBack() {}, leave() {} });
+  dispatch(onTimerTickBp(firstId(notifications().timersBp)));
+  removeDialog('rating');
+  expect(notifications().timerTickBp).toBe(true);
+  expect(pendingNotifications.size).toBe(1);
 });
 
 test('a timer that runs out behind the open menu shows no pop-up', () => {

@@ -1,6 +1,7 @@
 import { track } from '#/analytics/client';
 import { CLICK_CANCEL_BUTTON_ON_TIMER_PAGE, CLICK_START_BUTTON_ON_TIMER_PAGE } from '#/analytics/events';
 import type { DueMedication } from '#/api/records/logRecords';
+import { isDialogOpen } from '#/components/dialogs/dialogStore';
 import { cancelLocalNotification } from '#/platform/localNotifications';
 import type { AppServices } from '#/store/services';
 import { createActions, type PlainAction, type Reducer } from '#/store/store';
@@ -238,7 +239,7 @@ function restored(stored: Partial<NotificationsState> | undefined): Notification
 function timerRanOut(state: NotificationsState, kind: TimerKind, timerId: string): NotificationsState {
   const { navService, tasks } = app.store.getState();
   const isCovered = navService.tabBarModalVisible || tasks.popupMessage !== null || tasks.congratsMessage !== null;
-  const isSeen = !isCovered && navService.currentRouteName === 'Home';
+  const isSeen = !isCovered && !isDialogOpen() && navService.currentRouteName === 'Home';
   const ended = isSeen
     ? withoutTimers(state, kind, [timerId])
     : { ...state, [kind.timers]: without(state[kind.timers], [timerId]) };

@@ -1,4 +1,6 @@
-const backHandlers: (() => boolean)[] = [];
+import { createBackLine } from '../backLine';
+
+const backLine = createBackLine();
 
 export const useKeepAwake = () => {};
 export const lockPortrait = async () => {};
@@ -6,13 +8,7 @@ export const turnScreen = () => {};
 export const hideSplashScreen = () => {};
 export const restartApp = async () => {};
 
-export function onHardwareBack(handler: () => boolean) {
-  backHandlers.push(handler);
-  return () => {
-    const index = backHandlers.indexOf(handler);
-    if (index >= 0) backHandlers.splice(index, 1);
-  };
-}
+export const onHardwareBack = backLine.add;
 
 /** Whether a screen took the press for itself. */
-export const pressHardwareBack = () => [...backHandlers].reverse().some((handler) => handler());
+export const pressHardwareBack = backLine.press;

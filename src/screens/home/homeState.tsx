@@ -1,6 +1,7 @@
-import { createContext, type ReactNode, use, useEffect, useId, useState } from 'react';
+import { type ReactNode, use, useState } from 'react';
 import type { ListedVisit } from '#/features/carePlan/visitList';
 import type { RefusalNotices } from '#/features/home/startMeasurement';
+import { createContext } from '#/lib/carriedContext';
 
 /** What the home page knows beyond the store. It starts afresh with the page. */
 export interface HomeState {
@@ -38,17 +39,13 @@ type Change = (change: Partial<HomeState>) => void;
 
 const StateContext = createContext(initialHomeState);
 const ChangeContext = createContext<Change>(() => {});
-const LineContext = createContext<[string[], (change: (line: string[]) => string[]) => void] | null>(null);
 
 export function HomeStateProvider({ children }: { children: ReactNode }) {
   const [state, setState] = useState(initialHomeState);
   const [change] = useState<Change>(() => (fields: Partial<HomeState>) => setState((held) => ({ ...held, ...fields })));
-  const line = useState<string[]>([]);
   return (
     <StateContext value={state}>
-      <ChangeContext value={change}>
-        <LineContext value={line}>{children}</LineContext>
-      </ChangeContext>
+      <ChangeContext value={change}>{children}</ChangeContext>
     </StateContext>
   );
 }
@@ -62,19 +59,4 @@ export function useRefusalNotices(): RefusalNotices {
     popUpNotAllowMeasurement: () => change({ showNotAllowMeasurementPop: true }),
     popUpDischaredPatientNotAllowMeasurement: () => change({ showDischargedPatientNotAllowMeasurementPop: true }),
   };
-}
-
-/**
- * Whether a modal of the home page may show. iOS can hang on a second modal, so each waits for those that were wanted
- * before it. Away from the home page nothing waits.
- */
-export function useModalTurn(wanted: boolean) {
-  const id = useId();
-  const [line, setLine] = use(LineContext) ?? [];
-  useEffect(() => {
-    if (!wanted) return;
-    setLine?.((waiting) => [...waiting, id]);
-    return () => setLine?.((waiting) => waiting.filter((other) => other !== id));
-  }, [wanted, id, setLine]);
-  return wanted && (!line || line[0] === id);
 }

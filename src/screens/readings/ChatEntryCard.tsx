@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useDialogTurn } from '#/components/dialogs/useDialogTurn';
 import { FittedText } from '#/components/FittedText';
 import { AppLogo } from '#/components/illustrations/AppLogo';
 import { Text, TouchableOpacity, type TouchableProps } from '#/components/Text';
@@ -7,7 +8,6 @@ import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import type { CareTeamAssignee } from '#/features/settings/userProfileSlice';
 import { t } from '#/i18n/translator';
-import { useModalTurn } from '../home/homeState';
 import { CareGradient } from './CareGradient';
 import { CareTeamAvatars, getAvatarsToShow } from './CareTeamAvatars';
 import { ChatPermissionBlockedModal } from './ChatPermissionBlockedModal';
@@ -27,7 +27,7 @@ export function ChatEntryCard(props: ChatEntryCardProps) {
   const { unreadCount = 0, isSelfMode, patientAssignees, onPress, style, ...touchable } = props;
   const { f14, f18, f20 } = useFontStyle();
   const [showPermissionBlockedModal, setBlocked] = useState(false);
-  const isTold = useModalTurn(showPermissionBlockedModal);
+  const isTold = useDialogTurn(showPermissionBlockedModal);
   const closePermissionBlockedModal = () => setBlocked(false);
   const faces = getAvatarsToShow(patientAssignees);
   const badge = { minWidth: f20.lineHeight, minHeight: f20.lineHeight };

@@ -6,6 +6,7 @@ import { CloseButton } from '#/components/buttons/CloseButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { PopupCard } from '#/components/dialogs/PopupCard';
+import { useDialogTurn } from '#/components/dialogs/useDialogTurn';
 import { Icon } from '#/components/icons/Icon';
 import { Illustration } from '#/components/illustrations/Illustration';
 import { Card } from '#/components/layout/Card';
@@ -21,7 +22,6 @@ import { fillMarkers } from '#/i18n/markers';
 import { t } from '#/i18n/translator';
 import type { AppState } from '#/store/store';
 import { useAppDispatch, useAppState } from '#/store/useStore';
-import { useModalTurn } from '../home/homeState';
 import { openStore } from './openStore';
 
 const GOLD = '#F2C81A';
@@ -90,7 +90,7 @@ function MeasureChallengeCardView() {
   const dispatch = useAppDispatch();
   const [showRemovePop, setShowRemovePop] = useState(false);
   const isCramped = useIsCramped();
-  const isAsked = useModalTurn(showRemovePop);
+  const isAsked = useDialogTurn(showRemovePop);
   const isFirstTap = useLeadingEdge(1000);
   const remove = tracked(events.CLICK_CLOSE_ON_DOUBLE_CONFIRM_POP, () => {
     setShowRemovePop(false);

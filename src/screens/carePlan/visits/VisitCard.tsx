@@ -4,6 +4,7 @@ import { track } from '#/analytics/client';
 import { CLICK_START_VIDEO_CALL_ON_HOME_PAGE } from '#/analytics/events';
 import { PillButton } from '#/components/buttons/PillButton';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
+import { useDialogTurn } from '#/components/dialogs/useDialogTurn';
 import { AutoDisappear } from '#/components/hints/AutoDisappear';
 import { TutorialPromptBubble } from '#/components/hints/TutorialPromptBubble';
 import { Card } from '#/components/layout/Card';
@@ -20,7 +21,7 @@ import { sendMessage } from '#/features/chat/outgoingMessages';
 import { t } from '#/i18n/translator';
 import { isAndroid } from '#/platform/os';
 import { useKeepAwake } from '#/platform/phone';
-import { useChangeHomeState, useHomeState, useModalTurn } from '#/screens/home/homeState';
+import { useChangeHomeState, useHomeState } from '#/screens/home/homeState';
 import { SelfAssignmentInvitationPop } from '#/screens/home/popups/SelfAssignmentInvitationPop';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { categoryToIcon, categoryToKind } from './categories';
@@ -147,7 +148,7 @@ export function VisitCard() {
       state.navService.currentRouteName === 'Home' && appointment !== null && invitesToScreening(state, appointment),
   );
   const shown = rescheduleSent ? 'sent' : (opened ?? (invites && !wasInvited && 'invitation'));
-  const visible = useModalTurn(shown !== false);
+  const visible = useDialogTurn(shown !== false);
   if (!appointment && !rescheduleSent) return null;
 
   const open = (name: 'help' | 'reschedule') => appointment && setDialog({ name, visitId: appointment.id });

@@ -1,4 +1,5 @@
-import { createContext, useContext } from 'react';
+import { useContext } from 'react';
+import { createContext } from '#/lib/carriedContext';
 
 export type Domain = readonly [min: number, max: number];
 export type Point = readonly [x: number, y: number];

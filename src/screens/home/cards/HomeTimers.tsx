@@ -3,13 +3,13 @@ import { track } from '#/analytics/client';
 import { CLICK_TIMER_CARD_ON_HOME_PAGE } from '#/analytics/events';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
+import { useDialogTurn } from '#/components/dialogs/useDialogTurn';
 import { TouchableOpacity } from '#/components/Text';
 import { discardTimerTick, discardTimerTickBp, setTimer } from '#/features/home/notificationsSlice';
 import { navigate } from '#/navigation/navService';
 import type { PlainAction } from '#/store/store';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import type { VitalGroup, VitalGroupName } from '#/vitals/measurementRecord';
-import { useModalTurn } from '../homeState';
 import { RecheckTimerTicker, TimerTicker } from './TimerCountdown';
 import { BloodSugarTimerCard, BpRecheckTimerCard } from './timerCards';
 
@@ -30,7 +30,7 @@ export function HomeTimers({ groups, top, onPressStart }: HomeTimersProps) {
   const dispatch = useAppDispatch();
   const { timers, timerTick, timerTickBp } = useAppState((state) => state.notifications);
   const isInFront = useAppState((state) => state.navService.currentRouteName === 'Home');
-  const visible = useModalTurn(isInFront && (timerTick || timerTickBp));
+  const visible = useDialogTurn(isInFront && (timerTick || timerTickBp));
   const isFirstTap = useLeadingEdge(100);
 
   const answer = (...work: PlainAction[]) => {

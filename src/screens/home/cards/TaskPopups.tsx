@@ -3,6 +3,7 @@ import { trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { SafeModal } from '#/components/dialogs/SafeModal';
+import { useDialogTurn } from '#/components/dialogs/useDialogTurn';
 import { Pressable } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import type { TaskType } from '#/features/carePlan/tasksRecords';
@@ -10,7 +11,6 @@ import { dismissTaskDetail, toSeeMySchedule } from '#/features/carePlan/tasksSli
 import { type RefusalNotices, startMeasurement } from '#/features/home/startMeasurement';
 import { navigate } from '#/navigation/navService';
 import { useAppDispatch, useAppState } from '#/store/useStore';
-import { useModalTurn } from '../homeState';
 import { CongratsPopup } from './CongratsPopup';
 import { TaskDetailPopup } from './TaskDetailPopup';
 
@@ -28,7 +28,7 @@ export function TaskPopups(notices: RefusalNotices) {
   const { popupMessage, congratsMessage } = useAppState((state) => state.tasks);
   const isFirstTap = useLeadingEdge(1000);
   const type = popupMessage?.type ?? congratsMessage?.type;
-  const visible = useModalTurn(type !== undefined);
+  const visible = useDialogTurn(type !== undefined);
   if (!type || !visible) return null;
 
   const report = (event: string, properties = {}) =>

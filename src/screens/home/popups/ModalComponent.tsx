@@ -2,9 +2,10 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { SafeModal } from '#/components/dialogs/SafeModal';
+import { useDialogTurn } from '#/components/dialogs/useDialogTurn';
 import type { AppState } from '#/store/store';
 import { useAppState } from '#/store/useStore';
-import { type HomeState, HomeStateProvider, useHomeState, useModalTurn } from '../homeState';
+import { type HomeState, HomeStateProvider, useHomeState } from '../homeState';
 import { POPUPS, type PopupRow } from './popupRows';
 
 export const firstDue = (rows: PopupRow[], state: AppState, page: HomeState) =>
@@ -24,7 +25,7 @@ function Host({ rows }: { rows: PopupRow[] }) {
   const page = useHomeState();
   const row = useAppState((state) => firstDue(rows, state, page));
   const backgroundColor = useAppState(backdropOf);
-  const visible = useModalTurn(row !== undefined);
+  const visible = useDialogTurn(row !== undefined);
   // A host that has had nothing to show has nothing to fade out either.
   const [wasShown, setWasShown] = useState(false);
   if (visible && !wasShown) setWasShown(true);

@@ -5,6 +5,7 @@ import * as events from '#/analytics/events';
 import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { BottomSheet } from '#/components/dialogs/BottomSheet';
+import { useDialogTurn } from '#/components/dialogs/useDialogTurn';
 import { Icon } from '#/components/icons/Icon';
 import { DeviceSearchIndicator } from '#/components/loading/DeviceSearchIndicator';
 import { Text, TouchableOpacity } from '#/components/Text';
@@ -14,7 +15,6 @@ import * as monitor from '#/devices/sessions/bp7250/measureWithBP7250Slice';
 import { t } from '#/i18n/translator';
 import { DevicePicture } from '#/screens/devices/knowledgeBasePictures';
 import { BluetoothSign, useInstructionStyles } from '#/screens/devices/omronPictures';
-import { useModalTurn } from '#/screens/home/homeState';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 
 const RED = '#DA6453';
@@ -79,7 +79,7 @@ export function SyncStrip({ tellsSuccess = false }: { tellsSuccess?: boolean }) 
   const isFirstTap = useLeadingEdge(300);
   const hasFailed = errorMessage !== null;
   const synced = tellsSuccess && !displayErrorPop ? newData : null;
-  const isSheetShown = useModalTurn(displayErrorPop || synced !== null);
+  const isSheetShown = useDialogTurn(displayErrorPop || synced !== null);
 
   const press = () => {
     if (!isFirstTap()) return;

@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, use } from 'react';
+import { type ReactNode, use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PillButton } from '#/components/buttons/PillButton';
@@ -8,6 +8,7 @@ import { ScrollingContent } from '#/components/layout/ScrollingContent';
 import { Text } from '#/components/Text';
 import { Colors, DefaultStyles } from '#/components/theme/theme';
 import { t } from '#/i18n/translator';
+import { createContext } from '#/lib/carriedContext';
 import { isAndroid } from '#/platform/os';
 
 /** Where a question is asked: on a page of the wizard, or on a card over the review page. */

@@ -137,14 +137,7 @@ function Tour({ type, onLeave }: { type: TourType; onLeave: () => void }) {
   return (
     <View style={styles.page}>
       <SampleHome type={type} />
-      <SafeModal
-        transparent
-        statusBarTranslucent
-        navigationBarTranslucent
-        animationType="fade"
-        visible={showModal && isFocused}
-        onRequestClose={ignore}
-      >
+      <SafeModal transparent animationType="fade" visible={showModal && isFocused} onRequestClose={ignore}>
         {status in steps && !showSkip ? (
           <Explanation key={status} step={steps[status]} type={type} {...moves} />
         ) : (

@@ -1,9 +1,10 @@
-import { createContext, type ReactNode, use, useEffect, useRef, useState } from 'react';
+import { type ReactNode, use, useEffect, useRef, useState } from 'react';
 import { type LayoutRectangle, StyleSheet, View, type ViewProps } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import Svg, { Circle, Path } from 'react-native-svg';
 import { BUBBLE_COLOR } from '#/components/hints/bubble';
 import { ScrollingContent } from '#/components/layout/ScrollingContent';
+import { createContext } from '#/lib/carriedContext';
 
 export type SpotName = 'header' | 'chat' | 'task' | 'schedule' | 'ring' | 'tiles' | 'trend' | 'button';
 

@@ -1,0 +1,114 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
+import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { t } from '#/i18n/translator';
+import { onEscapeKey } from '#/platform/browserWindow';
+import { isBrowser } from '#/platform/os';
+import { onHardwareBack } from '#/platform/phone';
+import { leadInto } from '#/platform/screenReader';
+import { HeadingPlace } from '../headingPlace';
+import { DialogNaming, HasDialogHost } from './dialogName';
+import { DIALOG_MOTION, type Dialog, openDialogs, watchDialogs } from './dialogStore';
+
+/** Draws all dialogues of the app over its pages. Whatever lies below the top one is there for the eyes only. */
+export function DialogHost({ children }: { children: ReactNode }) {
+  const { width, height } = useWindowDimensions();
+  const dialogs = useSyncExternalStore(watchDialogs, openDialogs);
+  const top = dialogs.findLastIndex(({ state }) => state === 'shown');
+  const window = { frame: { x: 0, y: 0, width, height }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
+  return (
+    <HasDialogHost value={true}>
+      {/* Not collapsed, or Android would lift the raised cards of a page over the dialogues. */}
+      <View collapsable={false} aria-hidden={top >= 0 || undefined} style={styles.pages}>
+        {children}
+      </View>
+      {dialogs.length > 0 && (
+        <SafeAreaProvider initialMetrics={initialWindowMetrics ?? window} style={styles.over}>
+          {dialogs.map((dialog, index) => (
+            <Layer key={dialog.id} dialog={dialog} isOnTop={index === top} isCovered={index < top} />
+          ))}
+        </SafeAreaProvider>
+      )}
+    </HasDialogHost>
+  );
+}
+
+interface LayerProps {
+  dialog: Dialog;
+  isOnTop: boolean;
+  isCovered: boolean;
+}
+
+function Layer({ dialog, isOnTop, isCovered }: LayerProps) {
+  const { content, state, animation, goBack, leave } = dialog;
+  const { height } = useWindowDimensions();
+  const [name, setName] = useState<string>();
+  const [isAtRest, setAtRest] = useState(animation === 'none');
+  const [presence] = useState(() => new Animated.Value(animation === 'none' ? 1 : 0));
+  const view = useRef<View>(null);
+  const heading = useRef<unknown>(null);
+  const isShown = state === 'shown';
+
+  useEffect(() => {
+    if (animation === 'none' || state === 'behind') return;
+    const toValue = isShown ? 1 : 0;
+    const motion = Animated.timing(presence, { toValue, duration: DIALOG_MOTION, useNativeDriver: !isBrowser() });
+    motion.start();
+    // A phone that is busy, or a hidden tab, may never tell of the motion's end.
+    const timer = setTimeout(() => setAtRest(isShown), DIALOG_MOTION);
+    return () => {
+      clearTimeout(timer);
+      motion.stop();
+    };
+  }, [animation, isShown, presence, state]);
+
+  const pressBack = useEffectEvent(() => {
+    goBack();
+    return true;
+  });
+  useEffect(() => (isShown ? onHardwareBack(() => pressBack(), 'dialog') : undefined), [isShown]);
+  const pressEscape = useEffectEvent(() => leave());
+  useEffect(() => (isShown ? onEscapeKey(() => pressEscape()) : undefined), [isShown]);
+
+  // Back to where the dialogue was opened, however often it was covered in between.
+  const wayBack = useRef<() => void>(undefined);
+  useEffect(() => {
+    if (!isOnTop || !isAtRest) return;
+    const back = leadInto(view.current, heading.current);
+    wayBack.current ??= back;
+  }, [isOnTop, isAtRest]);
+  const isLeaving = state === 'leaving';
+  useEffect(() => (isLeaving ? undefined : () => wayBack.current?.()), [isLeaving]);
+
+  const slide = { transform: [{ translateY: Animated.multiply(Animated.subtract(1, presence), height) }] };
+  return (
+    <Animated.View
+      ref={view}
+      collapsable={false}
+      // Named once it has come to rest.
+      role={isAtRest && isShown ? 'dialog' : undefined}
+      // Of two that say so, a phone would hide both.
+      aria-modal={isOnTop}
+      aria-busy={isShown !== isAtRest}
+      aria-hidden={isCovered || undefined}
+      aria-label={name || dialog.name || t('Notice')}
+      testID={dialog.testID}
+      pointerEvents={isLeaving ? 'none' : 'auto'}
+      style={[
+        StyleSheet.absoluteFill,
+        state === 'behind' && styles.behind,
+        isAtRest && isShown ? null : animation === 'slide' ? slide : { opacity: presence },
+      ]}
+    >
+      <HeadingPlace value={heading}>
+        <DialogNaming value={setName}>{content}</DialogNaming>
+      </HeadingPlace>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pages: { flex: 1 },
+  over: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
+  behind: { display: 'none' },
+});
