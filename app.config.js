@@ -4,7 +4,8 @@ const { runSource } = require('./scripts/run-source');
 const { ANDROID_DECLARED, IOS_USAGE_TEXTS } = runSource('src/platform/permissionKinds.ts');
 
 const entitlements = () => ({
-  ...(IOS_USAGE_TEXTS.NSHealthShareUsageDescription && { 'com.apple.developer.healthkit': true }),
+  // Apple grants it only to builds that carry the health platform's code.
+  ...(process.env.IOS_READS_HEALTH === '1' && { 'com.apple.developer.healthkit': true }),
   // Without it every iPhone is called "iPhone", and none is known for a loaner.
   ...(process.env.IOS_READS_PHONE_NAME === '1' && {
     'com.apple.developer.device-information.user-assigned-device-name': true,

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { consentsOf } from '../local-backend/domains/consent';
 import { readingsOf } from '../local-backend/readings';
-import { button, expect, heading, measure, restart, signIn, startFromHome, test } from './support';
+import { button, expect, goOffline, heading, measure, restart, signIn, startFromHome, test } from './support';
 import { deliverPushes } from './support/pushes';
 
 const formText = (page: Page) => page.frameLocator('iframe').getByText('I agree to take part');
@@ -46,7 +46,11 @@ test('a patient who puts the form off cannot measure until she has signed it', a
   await expect.poll(() => readingsOf(nora).list.length).toBe(before + 1);
 });
 
-test('an updated form is signed on the profile tab, where both signed forms can be read', async ({ page, backend }) => {
+test('an updated form is signed on the profile tab, where both signed forms can be read', async ({
+  page,
+  backend,
+  context,
+}) => {
   await signIn(page);
   await expect(page.getByTestId('ID_HOME_TASK_BP')).toBeVisible();
   await backend.move('consent-updated');
@@ -57,7 +61,13 @@ test('an updated form is signed on the profile tab, where both signed forms can 
 
   await page.getByTestId('ID_SETTINGS').click();
   await page.getByText('Consent Form', { exact: true }).click();
+  await goOffline(page);
   await sign(page, 'ml');
+  await expect(page.getByRole('alertdialog')).toHaveText(/Please check your network connection/);
+  await button(page, 'OK').click();
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+  await context.setOffline(false);
+  await button(page, 'Submit').click();
   await button(page, 'Done').click();
   await expect(page.getByText('Signed by Maria Lopez, M.L.')).toBeVisible();
 

@@ -2,14 +2,16 @@ import { appendFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import type { FontSize } from '../src/components/theme/fontStyles';
 import type { BareRoute, RouteName } from '../src/navigation/routes';
-import { findingsOn, type Sight, sightAtRest } from './every-route/findings';
+import { coveredOn, findingsOn, type Sight, sightAtRest } from './every-route/findings';
 import { LANGUAGE, Walker } from './every-route/walker';
 import { AROUND, BY_NAME, THERE, WALKS, type Walk } from './every-route/walks';
 import { askedBy, expect, submitSignIn, test, withOlderBackEnd, withoutHints } from './support';
+import { answerPhone, onAndroid } from './support/android';
 import { withTextSize } from './support/textSize';
 
 /*
  * WALK_PICTURES=folder takes a picture of each route, and lists the texts that are cut in `cut.txt` there.
+ * The walks go over an Android phone, since all other tests take an iPhone's branches; WALK_PHONE=iphone does, too.
  * WALK_SIZE=320x568, WALK_TEXT=EXTRA_LARGE and WALK_LANGUAGE=es (vi, zh, zh-Hant) choose the phone.
  */
 const PICTURES = process.env.WALK_PICTURES;
@@ -60,6 +62,8 @@ for (const [name, { patient, olderBackEnd, stops }] of Object.entries<Walk>(WALK
       if (line.type() === 'error') errors.push(`console: ${line.text()} ${line.location().url}`);
     });
 
+    if (process.env.WALK_PHONE !== 'iphone') await onAndroid(page);
+    answerPhone(page, true);
     await withoutHints(page);
     await withTextSize(page, fontSize);
     if (olderBackEnd) await withOlderBackEnd(page);
@@ -78,7 +82,7 @@ for (const [name, { patient, olderBackEnd, stops }] of Object.entries<Walk>(WALK
         const sight = await sightAtRest(page, isAsking);
         if (PICTURES) await takePictures(page, route, sight);
         const stayed = (await walker.where()).includes(route);
-        const findings = [...(await findingsOn(page, route, sight)), ...errors.splice(0)];
+        const findings = [...(await findingsOn(page, route, sight)), ...(await coveredOn(page)), ...errors.splice(0)];
         if (!stayed) findings.push('it closed by itself');
         expect.soft([...new Set(findings)].map((finding) => `${route}: ${finding}`)).toEqual([]);
       });

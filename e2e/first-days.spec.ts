@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
 import { consentsOf } from '../local-backend/domains/consent.ts';
 import { visitsOf } from '../local-backend/domains/visits.ts';
-import { button, expect, heading, signIn, submitSignIn, test, withoutHints } from './support';
+import { button, expect, heading, signIn, submitSignIn, test, untilAnswered, withoutHints } from './support';
 import { deliverPushes } from './support/pushes';
+import { withTextSize } from './support/textSize';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
@@ -55,9 +56,25 @@ test.describe('before enrolment', () => {
     await expect(tab(page, 'Account')).toBeHidden();
   });
 
+  test('a programme that her signature has opened is there when she starts', async ({ page, backend }) => {
+    await submitSignIn(page, 'linh');
+    await expect(heading(page, 'Hi, Linh')).toBeVisible();
+    await backend.move('enrolment-form', { patient: 'linh' });
+    await deliverPushes(page, backend);
+    await sign(page, 'LT');
+    await expect(button(page, 'Start my journey')).toBeVisible();
+    await backend.move('enrol', { patient: 'linh' });
+    await button(page, 'Start my journey').click();
+    await expect(page.getByText('Here is your monitoring schedule')).toBeVisible();
+  });
+
   test('without a visit she can change the language, which outlasts the restart, and sign out', async ({ page }) => {
     await submitSignIn(page, 'linh');
     await expect(page.getByText("You don't have any visit yet")).toBeVisible();
+    await page.reload();
+    await expect(page.getByText("You don't have any visit yet")).toBeVisible();
+    await untilAnswered(page);
+    await expect(heading(page, 'Pelbrook Family Clinic')).toBeVisible();
     await tab(page, 'Account').click();
     await expect(page.getByText('Jan 05, 1972')).toBeVisible();
     await expect(page.getByText('(555) 010-0003')).toBeVisible();
@@ -146,6 +163,26 @@ async function walk(page: Page, steps: TourStep[]) {
 
 test.describe('on a small phone', () => {
   test.use({ viewport: { width: 320, height: 568 } });
+
+  test('a walk-through of the settings points at its own row, whatever was started before it', async ({ page }) => {
+    await withTextSize(page, 'EXTRA_LARGE');
+    await signIn(page);
+    for (const [name, words, row] of [
+      ['Language', 'please tap “Languages”', 'Languages'],
+      ['Unit Preference', 'please tap “Unit Preferences”', 'Unit Preferences'],
+      ['Remove Devices', 'please tap “My Devices”', 'My Devices'],
+    ]) {
+      await startTutorial(page, name);
+      const [mark, target] = [page.getByText(words), page.getByText(row, { exact: true })];
+      await expect(target).toBeInViewport({ ratio: 1 });
+      await expect(mark).toBeInViewport({ ratio: 1 });
+      await expect(async () => {
+        const [above, below] = [await mark.boundingBox(), await target.boundingBox()];
+        expect(below!.y - above!.y - above!.height).toBeLessThan(80);
+        expect(below!.y).toBeGreaterThan(above!.y + above!.height);
+      }).toPass();
+    }
+  });
 
   test('the tour of the vital signs explains the patient’s own vital', async ({ page }) => {
     await signIn(page, { username: 'james' });

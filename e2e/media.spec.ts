@@ -98,6 +98,11 @@ test('a document is drawn and zoomed; a broken one is fetched anew, a whole one 
 
   await page.reload();
   await expect(page.getByRole('document').getByText('Walk every day')).toBeAttached();
+  // Without the blank paper beside the text.
+  const place = () => page.locator('canvas').evaluate((sheet) => sheet.getBoundingClientRect().toJSON());
+  await expect.poll(place).toMatchObject({ x: expect.closeTo(-44, 0), width: 546 });
+  await press(page, 'Zoom out');
+  await expect.poll(place).toMatchObject({ x: 0, width: 390 });
   await press(page, 'Zoom in');
   await page.waitForFunction(() => {
     const sheet = document.querySelector('canvas')!;

@@ -1,4 +1,4 @@
-import { expect, restart, signIn, test, untilStarted } from './support';
+import { expect, restart, signIn, startReading, test, untilStarted } from './support';
 
 const selected = { selected: true };
 
@@ -21,6 +21,21 @@ test('the tabs, the plus menu, and a page and back', async ({ page }) => {
   await expect(page.getByTestId('ID_PLUS_CHAT')).toBeHidden();
   await page.getByLabel('Go back').click();
   await expect(page.getByRole('tab', selected)).toHaveAccessibleName('LA_SETTINGS');
+});
+
+test('the Tab key visits what a tutorial shows, and turns none of its slides', async ({ page }) => {
+  await signIn(page);
+  await startReading(page, 'BP');
+  const skip = page.getByText('Skip Tutorial');
+  await expect(skip).toBeVisible();
+  const visited: (string | null)[] = [];
+  for (let press = 0; press < 6; press += 1) {
+    await page.keyboard.press('Tab');
+    visited.push(await page.evaluate(() => document.activeElement?.textContent ?? null));
+  }
+  expect(visited).toContain('Skip Tutorial');
+  expect(visited).not.toContain('Start Measurement');
+  await expect(skip).toBeVisible();
 });
 
 test('the hint of a first start goes with one tap, which does nothing else', async ({ page }) => {

@@ -6,6 +6,7 @@ import {
   expect,
   expectPassing,
   goBack,
+  goOffline,
   heading,
   openProfileTab,
   openRoute,
@@ -91,7 +92,7 @@ test('both sides of an insurance card are sent upright, shown and removed', asyn
   await expect(button(page, 'Upload Insurance Card')).toBeVisible();
 });
 
-test('an order is checked, refused, placed and remembered', async ({ page, backend }) => {
+test('an order is checked, refused, placed and remembered', async ({ page, backend, context }) => {
   const orders = ordersOf(backend.patient('maria'));
   const refusedFor = async (reason: string) => {
     await button(page, 'Submit').click();
@@ -109,6 +110,10 @@ test('an order is checked, refused, placed and remembered', async ({ page, backe
   await field(page, 'Address').fill('12 Ma');
   await page.getByRole('button', { name: /^12 Main Street, Austin/ }).click();
   await field(page, 'Zip code').fill('78702');
+  await goOffline(page);
+  await refusedFor('Please check your network connection');
+  await context.setOffline(false);
+
   await backend.move('order-by-phone', { patient: 'maria' });
   await refusedFor('You’ve already placed an order in the past 30 days');
 

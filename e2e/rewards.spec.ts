@@ -22,11 +22,12 @@ test('the home card leads to the points, their challenges and their history, and
   await page.getByRole('tab', { name: 'Earn Points' }).click();
   await expect(page.getByText('+5 points/measurement (Max 15 pts/day)')).toBeVisible();
 
-  await button(page, 'History').click();
-  await expect(page.getByText('BP measurement').first()).toBeVisible();
+  // The list may ask for it before anybody scrolls, while it is still short.
   const secondPage = page.waitForRequest(
     (request) => /reward-details\/search/.test(request.url()) && request.postDataJSON().pageInfo.page === 2,
   );
+  await button(page, 'History').click();
+  await expect(page.getByText('BP measurement').first()).toBeVisible();
   const scrolling = setInterval(() => page.mouse.wheel(0, 1500).catch(() => {}), 700);
   await page.mouse.move(200, 500);
   await secondPage.finally(() => clearInterval(scrolling));

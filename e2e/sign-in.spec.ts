@@ -73,6 +73,24 @@ test('a new patient reads the terms and signs in with the code of a text message
   await expect(home(page)).toBeVisible();
 });
 
+test('a phone number keeps its digits, wherever the patient changes it', async ({ page }) => {
+  await page.goto('/');
+  await page.getByTestId('ID_WT_LOGIN').click();
+  const field = page.getByLabel('Mobile Number');
+  await field.pressSequentially('+1 555 010 0002');
+  await expect(field).toHaveValue('(555) 010-0002');
+
+  // From the dash on backwards: the digit goes, and the next one comes in its place.
+  for (let step = 0; step < 4; step++) await field.press('ArrowLeft');
+  await field.press('Backspace');
+  await expect(field).toHaveValue('(555) 010-002');
+  await field.press('9');
+  await expect(field).toHaveValue('(555) 019-0002');
+  await field.press('Backspace');
+  await field.press('8');
+  await expect(field).toHaveValue('(555) 018-0002');
+});
+
 test('whoever is signed in stays so until the session expires, and is told once', async ({ page }) => {
   await signIn(page);
   await restart(page);

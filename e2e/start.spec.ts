@@ -1,6 +1,18 @@
 import type { Page } from '@playwright/test';
+import { readingsOf } from '../local-backend/readings';
 import { LOADING_SCREEN_TIME } from '../src/app/loadingTime';
-import { button, expect, measure, signIn, test, untilAnswered } from './support';
+import {
+  button,
+  expect,
+  goOffline,
+  heading,
+  measure,
+  restart,
+  returnFromBackground,
+  signIn,
+  test,
+  untilAnswered,
+} from './support';
 
 const startButton = (page: Page) => page.locator('[data-testid*=HOME_START_]').first();
 
@@ -61,4 +73,49 @@ test('a patient who signs out during the loading screen stays signed out, and he
   await untilAnswered(page);
   await expect(startButton(page)).not.toBeAttached();
   await expect(page.getByTestId('ID_WT_LOGIN')).toBeVisible();
+});
+
+test('the app goes on after it was held, though it was started anew meanwhile', async ({ page, backend }) => {
+  const held = heading(page, 'Please move to the new Halvora app');
+  await backend.move('new-app-hold');
+  await returnFromBackground(page);
+  await expect(held).toBeVisible();
+  await untilAnswered(page);
+  // The start asks whether the hold still stands.
+  await Promise.all([page.waitForResponse(/server-info/), page.reload()]);
+  await expect(held).toBeVisible();
+  await untilAnswered(page);
+
+  await backend.move('new-app-lift');
+  await restart(page);
+  await expect(startButton(page)).toBeVisible();
+});
+
+test('one tab at a time has the app, and another goes on with what waits there', async ({ page, context, backend }) => {
+  const readings = readingsOf(backend.patient('maria')).list;
+  const before = readings.length;
+  const elsewhere = (tab: Page) => heading(tab, 'Halvora is open in another tab');
+  const goOnIn = (tab: Page) => button(tab, 'Use Halvora here').click();
+
+  // It begins with the first one's session, like a duplicate.
+  const [other] = await Promise.all([context.waitForEvent('page'), page.evaluate(() => void open('/'))]);
+  await expect(elsewhere(other)).toBeVisible();
+  await goOffline(page);
+  await measure(page, 'healthy monitor');
+  await button(page, 'Not yet').click();
+
+  await goOnIn(other);
+  await expect(startButton(other)).toBeVisible();
+  await expect(elsewhere(page)).toBeVisible();
+  await goOnIn(page);
+  await expect(page.getByText('No Internet Connection')).toBeVisible();
+  await expect(startButton(other)).toBeVisible();
+
+  await context.setOffline(false);
+  await expect.poll(() => readings.length).toBe(before + 1);
+  await goOnIn(page);
+  await expect(startButton(page)).toBeVisible();
+  await expect(elsewhere(other)).toBeVisible();
+  await restart(page);
+  expect(readings).toHaveLength(before + 1);
 });

@@ -13,6 +13,8 @@ import {
   signIn,
   signOut,
   test,
+  untilAnswered,
+  withOlderBackEnd,
 } from './support';
 import { deliverPushes } from './support/pushes';
 
@@ -126,6 +128,24 @@ test('a call that fails says so, one that is hung up never joins, and one that d
     return events.map(({ event }) => event).filter((event) => event === answered || event === joined);
   };
   await expect.poll(steps).toEqual([answered, answered, answered, joined, answered, joined]);
+});
+
+test('right after a restart a visit is joined before the visits have loaded', async ({ page, backend }) => {
+  await signInForVisit(page);
+  await untilAnswered(page);
+  const release = backend.faults.hold('clinic-event/search');
+  await page.reload();
+  await startVisit(page);
+  await expect(meetingWindow(page)).toContainText('Vera Lindqvist');
+  release();
+});
+
+test('the older back end’s visits can be joined, too', async ({ page, backend }) => {
+  await withOlderBackEnd(page);
+  await signInForVisit(page);
+  await startVisit(page);
+  await expect(meetingWindow(page)).toContainText('Vera Lindqvist');
+  await expect.poll(() => todaysVisit(backend)?.events).toEqual(['JOIN']);
 });
 
 test('without the camera the tutorial shows, and once it is allowed the visit starts', async ({ page, context }) => {

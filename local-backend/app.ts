@@ -3,7 +3,7 @@ import { cors } from 'hono/cors';
 import { type Domain, originOf, Refused, refusal, type Services, type Socket } from './domain.ts';
 import { namesForeignFile, storage } from './domains/files.ts';
 import * as domains from './domains/index.ts';
-import { delayOf, type Fault, Faults, isDropped, refusalIn } from './faults.ts';
+import { delayOf, type Fault, Faults, isHit, refusalIn } from './faults.ts';
 import { execute, type Resolver, rootFieldNames } from './graphql.ts';
 import { libraryRoutes } from './library/routes.ts';
 import { moveRoutes } from './moves.ts';
@@ -14,6 +14,8 @@ const DOMAINS: Domain[] = Object.values(domains);
 export const EXPIRED = 'Session invalid or expired';
 const FOREIGN_FILE = "Another patient's file";
 const TOKEN = 'x-session-token';
+const GATEWAY_PAGE = '<html><body><h1>504 Gateway Time-out</h1></body></html>';
+const PAGE = { 'content-type': 'text/html' };
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
@@ -89,7 +91,7 @@ export function createLocalBackend() {
     if (context) faultsOf.set(context, { hit, pass });
     await wait(delayOf(hit));
     await pass('request');
-    if (isDropped(hit)) throw new ConnectionLost();
+    if (isHit(hit, 'drop')) throw new ConnectionLost();
     return refusalIn(hit);
   }
 
@@ -122,7 +124,8 @@ export function createLocalBackend() {
     const { hit = [], pass } = faultsOf.get(context) ?? {};
     await pass?.('answer');
     if (delayOf(hit, 'late-answer')) await wait(delayOf(hit, 'late-answer'));
-    if (isDropped(hit, 'lose-answer')) throw new ConnectionLost();
+    if (isHit(hit, 'lose-answer')) throw new ConnectionLost();
+    if (isHit(hit, 'gateway')) context.res = new Response(GATEWAY_PAGE, { status: 504, headers: PAGE });
   });
   app.route('/v1/hv', routes);
   app.use(async (context, next) => {

@@ -6,6 +6,8 @@ export type Fault =
   | { kind: 'drop'; path: string; times?: number }
   /** The request is carried out, and then the connection is lost. */
   | { kind: 'lose-answer'; path: string; times?: number }
+  /** The request is carried out, but a gateway on the way gives up and answers 504 with a page of its own. */
+  | { kind: 'gateway'; path: string; times?: number }
   /** The request is carried out at once, and answered late. */
   | { kind: 'late-answer'; path: string; milliseconds: number; times?: number };
 
@@ -63,7 +65,6 @@ export class Faults {
 }
 
 export const refusalIn = (faults: Fault[]) => faults.find((fault) => fault.kind === 'refuse');
-export const isDropped = (faults: Fault[], kind: 'drop' | 'lose-answer' = 'drop') =>
-  faults.some((fault) => fault.kind === kind);
+export const isHit = (faults: Fault[], kind: Fault['kind']) => faults.some((fault) => fault.kind === kind);
 export const delayOf = (faults: Fault[], kind: 'delay' | 'late-answer' = 'delay') =>
   faults.reduce((sum, fault) => sum + (fault.kind === kind ? fault.milliseconds : 0), 0);

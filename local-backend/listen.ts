@@ -78,6 +78,9 @@ export async function listen(backend: LocalBackend, { port = 0, openAs, app, met
   );
   // A caller that reuses a connection just as it is closed loses its request.
   server.keepAliveTimeout = 0;
+  // When a connection that was used before breaks, a browser sends the request again by itself, whatever its method: a
+  // lost answer would become a second reading.
+  server.maxRequestsPerSocket = 1;
 
   const sockets = new WebSocketServer({ noServer: true });
   server.on('upgrade', async (incoming, wire, head) => {

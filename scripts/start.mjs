@@ -1,5 +1,6 @@
 // `npm start`: the local back end and the app, under one address.
 import { spawn } from 'node:child_process';
+import { connect } from 'node:net';
 import { environment, installPackages } from './setup.mjs';
 
 const { LOCAL_BACKEND_PORT = '4200', METRO_PORT = '8081', LOCAL_BACKEND_HOST } = process.env;
@@ -21,11 +22,13 @@ function start(name, command, args, env = {}) {
   child.on('exit', (code) => stop(code ?? 1, `${name} ended`));
 }
 
-let stopping = false;
 function stop(code, reason) {
-  if (stopping) return;
-  stopping = true;
   if (reason) console.error(reason);
+  process.exit(code);
+}
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => stop(0));
+// However this ends: a back end that was left behind would hold the port.
+process.on('exit', () => {
   for (const { pid } of children) {
     try {
       process.kill(-pid);
@@ -33,21 +36,44 @@ function stop(code, reason) {
       // Has ended by itself.
     }
   }
-  process.exit(code);
-}
-for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => stop(0));
+});
 
-async function answers(address) {
+const isTaken = (port) =>
+  new Promise((resolve) => {
+    const caller = connect({ port: Number(port), host: 'localhost' });
+    caller.on('connect', () => resolve(true)).on('error', () => resolve(false));
+    caller.on('connect', () => caller.destroy());
+  });
+
+for (const [setting, port] of Object.entries({ LOCAL_BACKEND_PORT, METRO_PORT })) {
+  if (await isTaken(port)) stop(1, `Port ${port} is taken. Choose another: ${setting}=${Number(port) + 1} npm start`);
+}
+
+/** The bundler's errors are JSON, but not those of a server that is just ending. */
+function messageIn(text) {
+  try {
+    return JSON.parse(text).message;
+  } catch {
+    return text;
+  }
+}
+
+const pause = () => new Promise((resolve) => setTimeout(resolve, 300));
+
+/** A server that isn't up yet refuses the connection, and a busy bundler closes it: both are asked again. */
+async function read(address) {
   for (;;) {
     try {
       const reply = await fetch(address);
-      await reply.arrayBuffer();
-      if (reply.ok) return;
+      return { ok: reply.ok, text: await reply.text() };
     } catch {
-      // Not up yet.
+      await pause();
     }
-    await new Promise((resolve) => setTimeout(resolve, 300));
   }
+}
+
+async function answers(address) {
+  while (!(await read(address)).ok) await pause();
 }
 
 start('back end', 'npx', ['tsx', 'local-backend/server.ts'], { APP_URL: APP });
@@ -60,11 +86,10 @@ start('app', 'npx', ['expo', 'start', '--web', reach, '--port', METRO_PORT], bun
 console.log('Starting (the first time takes half a minute) …');
 await Promise.all([answers(`${BACKEND}/phone`), answers(APP)]);
 // The first bundle is made now rather than when the page is opened.
-const page = await (await fetch(APP)).text();
+const { text: page } = await read(APP);
 const bundle = /src="([^"]+\.bundle[^"]*)"/.exec(page)?.[1];
-const bundled = bundle && (await fetch(new URL(bundle.replaceAll('&amp;', '&'), APP)));
-if (bundled && !bundled.ok) console.error(`The app doesn't bundle: ${(await bundled.json()).message}`);
-else if (bundled) await bundled.arrayBuffer();
+const bundled = bundle && (await read(new URL(bundle.replaceAll('&amp;', '&'), APP)));
+if (bundled && !bundled.ok) console.error(`The app doesn't bundle: ${messageIn(bundled.text)}`);
 
 console.log(`
   Halvora is at   ${BACKEND}

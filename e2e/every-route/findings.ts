@@ -56,7 +56,9 @@ function lookAtPage() {
       belowHeader,
     ),
     // A dialogue is busy while it fades.
-    isLoading: shown.some((each) => each.matches('[role=progressbar]:not([aria-valuenow]), [aria-modal][aria-busy="true"]')),
+    isLoading: shown.some((each) =>
+      each.matches('[role=progressbar]:not([aria-valuenow]), [aria-modal][aria-busy="true"]'),
+    ),
     places: written
       .map((each) => each.getBoundingClientRect())
       .map(({ x, y }) => Math.round(x + y))
@@ -119,6 +121,39 @@ async function lastingBarriers(page: Page, route: RouteName) {
   }
   return found;
 }
+
+/** Runs in the page: what an Android phone's keyboard or its own buttons cover and no scrolling brings up. */
+async function lookUnderButtons() {
+  const edge = document.querySelector('[data-testid=android-keyboard]')?.getBoundingClientRect().top;
+  if (edge === undefined) return [];
+  for (const each of document.querySelectorAll('*')) {
+    if (/auto|scroll/.test(getComputedStyle(each).overflowY)) each.scrollTop = each.scrollHeight;
+  }
+  await new Promise((resolve) => requestAnimationFrame(resolve));
+
+  /** A list may have grown by now, or hide its other end. */
+  function isOutOfView(element: Element, lowest: number): boolean {
+    const frame = element.parentElement;
+    if (!frame) return false;
+    const { overflowY } = getComputedStyle(frame);
+    const isClipped = overflowY !== 'visible' && frame.getBoundingClientRect().bottom <= lowest;
+    const goesOn = /auto|scroll/.test(overflowY) && frame.scrollTop + frame.clientHeight < frame.scrollHeight - 1;
+    return isClipped || goesOn || isOutOfView(frame, lowest);
+  }
+  const covered = [...document.querySelectorAll('button, a, input, textarea, [role], [dir=auto]')].filter((element) => {
+    const { top, bottom, height } = element.getBoundingClientRect();
+    // What is higher is a place that holds others.
+    return height < 100 && bottom > edge + 4 && top < innerHeight && !isOutOfView(element, edge + 4);
+  });
+  return covered
+    .filter(
+      (each) => !each.closest('[aria-hidden=true], [inert]') && each.checkVisibility({ visibilityProperty: true }),
+    )
+    .flatMap(({ textContent }) => textContent?.trim() || []);
+}
+
+export const coveredOn = async (page: Page) =>
+  (await page.evaluate(lookUnderButtons)).map((text) => `under the phone’s own buttons: ${text}`);
 
 /** What is wrong with the page in front. */
 export async function findingsOn(page: Page, route: RouteName, { texts, hasContent }: Sight) {

@@ -16,7 +16,7 @@ interface Account {
 }
 
 const matches = ({ username, email }: Patient, name = '') =>
-  [username, email].some((own) => own.toLowerCase() === name.trim().toLowerCase());
+  [username, email].some((own) => own.toLowerCase() === name.toLowerCase());
 
 /** Each code works once; a new one for the same purpose replaces the last. */
 function textMessageCodes({ messages }: Services) {

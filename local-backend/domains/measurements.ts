@@ -48,9 +48,15 @@ function edit(patient: Patient, id: string, changes: Record<string, unknown>) {
   return reading;
 }
 
+/** An upload's answer also names the measure inside the result, by an id that no list has and no edit takes. */
+const measureIdOf = (resultId: string) => `9${resultId}`;
+
 /** The GraphQL form names a reading and the result around it apart. */
 const globalIds = ({ id }: StoredReading) => ({ id: btoa(`measures:${id}`), resultId: btoa(`results:${id}`) });
-const idIn = (globalId: unknown) => atob(String(globalId)).split(':').pop() ?? '';
+const idIn = (globalId: unknown, kind: 'measures' | 'results') => {
+  const [namedKind, id = ''] = atob(String(globalId)).split(':');
+  return namedKind === kind ? id : '';
+};
 
 const resultOf = (reading: StoredReading) => {
   const { type, severity } = reading;
@@ -131,9 +137,9 @@ const insertions = (patient: Patient): Record<string, Resolver> =>
   );
 
 const editResolver =
-  (patient: Patient, typeName: string): Resolver =>
+  (patient: Patient, kind: 'measures' | 'results', typeName: string): Resolver =>
   ({ id, ...changes }) => {
-    if (!edit(patient, idIn(id), changes)) throw new Error('No such reading');
+    if (!edit(patient, idIn(id, kind), changes)) throw new Error('No such reading');
     return { __typename: typeName, ...changes, id };
   };
 
@@ -150,7 +156,7 @@ export const measurements: Domain = {
         const { type, memberId: _, ...reading } = await context.req.json();
         if (!isReadingType(type) || !hasValue(reading, type)) return refusal(context, 400, 'Not a reading');
         const { id } = readingsOf(patientOf(context)).add({ ...reading, type, date: timeOf(reading.date) });
-        return success(context, { id, resultId: id });
+        return success(context, { id: measureIdOf(id), resultId: id });
       });
     }
 
@@ -178,9 +184,9 @@ export const measurements: Domain = {
           pageInfo: { __typename: 'PageInfo', total: totalSize, lastPage: totalPage },
         };
       },
-      editResult: editResolver(patient, 'EditedResult'),
-      editMeasurementNotes: editResolver(patient, 'EditedMeasure'),
-      editEXERCISE: editResolver(patient, 'EditedResult'),
+      editResult: editResolver(patient, 'results', 'EditedResult'),
+      editMeasurementNotes: editResolver(patient, 'measures', 'EditedMeasure'),
+      editEXERCISE: editResolver(patient, 'measures', 'EditedResult'),
       createDeviceError: (error) => {
         const errors = deviceErrors(patient);
         errors.push(error);

@@ -160,7 +160,7 @@ export const programmes: Domain = {
       return report;
     };
     return {
-      // This back end's programmes are older than the consent form, which the app wouldn't load from it.
+      // This back end's programmes are older than the consent form, which the app can't have signed there.
       allEnrolledProgramList: (args) =>
         listPage(programmesOf(patient), args, (programme) => ({ ...programme, startDate: Date.UTC(2020, 5, 1) })),
 

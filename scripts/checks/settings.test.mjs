@@ -65,3 +65,12 @@ test('no setting is read where the build does not look for it', () => {
   );
   assert.deepEqual(elsewhere, []);
 });
+
+test('only a development build carries simulators, in browsers, too', () => {
+  const asked = /process\.env\.EXPO_PUBLIC_ENVIRONMENT === 'development'\s*\?\s*require\('\.\/simulator\/[^']*'\)/g;
+  const typed = /typeof import\('[^']*'\)|^import type .*$/gm;
+  const carrying = productFiles()
+    .filter((file) => !file.includes('platform/simulator/'))
+    .filter((file) => /['/]simulator\//.test(readSource(file).replace(asked, '').replace(typed, '')));
+  assert.deepEqual(carrying, []);
+});

@@ -22,6 +22,9 @@ const IOS_ASKS = {
   NSHealthShareUsageDescription: /HKHealthStore|NativeModule<\w+>\('\w*(Fitness|Health)/,
 };
 
+/** Native parts that a build may add. */
+const NOT_HERE = ['Fitness', 'ZoomSDK', 'HalvoraCrashReports'];
+
 const scratch = mkdtempSync(path.join(tmpdir(), 'halvora-shells-'));
 const code = productFiles().map(readSource).join('\n');
 const app = JSON.parse(readSource('app.json')).expo;
@@ -90,6 +93,46 @@ test('Android declares every permission that the code names', () => {
   assert.deepEqual(missing, []);
 });
 
+test('our native modules have every function that the code calls', () => {
+  const native = filesIn('modules').filter((file) => /\.(kt|swift)$/.test(file));
+  const sources = native.map(readSource).join();
+  const doors = [...code.matchAll(/requireOptionalNativeModule<(\w+|{[^}]+})>\('(\w+)'\)/g)];
+  const own = doors.filter(([, , name]) => !NOT_HERE.includes(name));
+  assert.ok(own.length > 0);
+  for (const [, type, name] of own) {
+    assert.ok(sources.includes(`Name("${name}")`), `no ${name}`);
+    const functions = type.startsWith('{') ? type : RegExp(`interface ${type} {([^}]+)}`).exec(code)[1];
+    for (const [, called] of functions.matchAll(/(\w+)\(/g))
+      assert.match(sources, RegExp(`Function.*\\("${called}"\\)`));
+  }
+});
+
+test('Android finds devices without knowing where the phone is', () => {
+  const scan = /<uses-permission [^>]*"android\.permission\.BLUETOOTH_SCAN"[^>]*>/.exec(manifest())[0];
+  assert.match(scan, /android:usesPermissionFlags="neverForLocation"/);
+});
+
+test('pages stay upright, and films may turn', () => {
+  assert.match(manifest(), /<activity [^>]*"\.MainActivity"[^>]*android:screenOrientation="portrait"/);
+  assert.ok(iosList('Info.plist').UISupportedInterfaceOrientations.includes('UIInterfaceOrientationLandscapeLeft'));
+});
+
+test('both shells bring the regular and the bold letters of the app', () => {
+  const [, family] = /FONT_FAMILY = '(.+)'/.exec(code);
+  const application = generated(
+    `android/app/src/main/java/${app.android.package.replaceAll('.', '/')}/MainApplication.kt`,
+  );
+  const [, resource] = RegExp(`addCustomFont\\(this, "${family}", R\\.font\\.(\\w+)\\)`).exec(application);
+  const weights = generated(`android/app/src/main/res/font/${resource}.xml`).match(/(?<=fontWeight=")\d+/g);
+  assert.deepEqual(weights, ['400', '700']);
+  assert.deepEqual(iosList('Info.plist').UIAppFonts, ['NotoSans_400Regular.ttf', 'NotoSans_700Bold.ttf']);
+});
+
+test('the system draws its own dialogues light, as the app is', () => {
+  assert.match(generated('android/app/src/main/res/values/strings.xml'), /user_interface_style"[^>]*>light</);
+  assert.equal(iosList('Info.plist').UIUserInterfaceStyle, 'Light');
+});
+
 test('iOS has a usage text of our own for all that the code asks for', () => {
   const info = iosList('Info.plist');
   const asked = Object.keys(IOS_ASKS).filter((key) => IOS_ASKS[key].test(code));
@@ -107,9 +150,10 @@ test('pushes reach both systems, also in the background', () => {
   assert.match(manifest(), /default_notification_channel_id" android:value="default"/);
 });
 
-test('an entitled iOS build may read the name that marks a loaner phone', () => {
+test('an iOS build asks only for the entitlements that its settings name', () => {
   const entitlements = iosList(`${app.name}.entitlements`);
   assert.equal(entitlements['com.apple.developer.device-information.user-assigned-device-name'], true);
+  assert.equal(entitlements['com.apple.developer.healthkit'], undefined);
 });
 
 test('Android copies nothing of the app, neither to a backup nor to a new phone', () => {

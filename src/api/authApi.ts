@@ -13,6 +13,9 @@ export interface RecoveryCredentials {
 
 const digitsOf = (phoneNumber: string) => phoneNumber.replace(/\D/g, '');
 
+/** Keyboards leave a blank behind a word that they have suggested. */
+const nameOf = (typed: string) => typed.trim();
+
 /** Sign-in and recovery carry no session: these go out before there is one. */
 const callAuth = <T = unknown>(state: AppState, path: string, body: object, token = '') =>
   requestMethod<T>({
@@ -23,7 +26,11 @@ const callAuth = <T = unknown>(state: AppState, path: string, body: object, toke
   });
 
 export const loginWithUsernamePassWord = (state: AppState, usernameOrEmail: string, password: string) =>
-  callAuth<SignInAnswer>(state, 'login', { authUserType: 'PATIENT', usernameOrEmail, password });
+  callAuth<SignInAnswer>(state, 'login', {
+    authUserType: 'PATIENT',
+    usernameOrEmail: nameOf(usernameOrEmail),
+    password,
+  });
 
 export const sendOtpCode = (state: AppState, phoneNumber: string) =>
   callAuth(state, 'send-otp', { countryCode: '1', number: digitsOf(phoneNumber) });
@@ -36,7 +43,7 @@ export const loginWithOtp = (state: AppState, phoneNumber: string, otpCode: stri
   });
 
 const accountOf = (username: string, phoneNumber: string) => ({
-  username,
+  username: nameOf(username),
   authPhone: { countryCode: '+1', number: digitsOf(phoneNumber) },
 });
 
@@ -51,7 +58,7 @@ export const updateUserPassword = (
   username: string,
   password: string,
   credentials?: RecoveryCredentials,
-) => callAuth(state, 'recover-password', { username, password }, credentials?.sessionToken);
+) => callAuth(state, 'recover-password', { username: nameOf(username), password }, credentials?.sessionToken);
 
 const logoutHv = (state: AppState) => callProduct(state, 'GET', '/auth/logout');
 
@@ -106,7 +113,7 @@ const sessionOf = ({ id, sessionToken }: SignedIn, username: string | undefined)
 
 export const initializeAuthAPI = (client: GraphQLClient, getState: StateReader) => ({
   async loginWithUsernamePassword(username: string, password: string) {
-    const variables = { username, password, auditInfo: auditInfoOf(getState()) };
+    const variables = { username: nameOf(username), password, auditInfo: auditInfoOf(getState()) };
     const data = await client.mutate<{ loginWithUsernameOrEmail: SignedIn }>(PATIENT_LOGIN, variables);
     return sessionOf(data.loginWithUsernameOrEmail, username);
   },

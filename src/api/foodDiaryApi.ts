@@ -1,6 +1,7 @@
 import { dayjs } from '#/i18n/dates';
 import { DATE_FORMAT } from '#/lib/utilities';
 import type { AppState } from '#/store/store';
+import { parseFoodLog, parseFoodLogList } from './parsers/logParsers';
 import type { FoodDiaryEntry } from './records/logRecords';
 import { type GraphQLClient, gql } from './transport/graphql';
 import type { StateReader } from './transport/productBackend';
@@ -12,6 +13,7 @@ export type FoodLogRecord = Omit<FoodDiaryEntry, 'createdAt'> & { createdAt: str
 
 type NewEntry = Pick<FoodDiaryEntry, 'note' | 'images' | 'mealType' | 'createdAt'>;
 type EntryEdit = Pick<FoodDiaryEntry, 'id' | 'note' | 'mealType'>;
+export type MealEdit = EntryEdit & { id: string };
 
 const withKeysOnly = (images: FoodDiaryEntry['images']) => images.map(({ fileKey }) => ({ fileKey }));
 
@@ -80,8 +82,39 @@ interface EntryPage {
   pageInfo: { total: number; lastPage: number };
 }
 
-/** The meal log of the GraphQL back end; with the product back end its slice takes the calls above. */
+/** The first four ask the back end that is in use, the others the GraphQL one. */
 export const initializeFoodDiaryAPI = (client: GraphQLClient, getState: StateReader) => ({
+  async listMeals({ count, page }: { count: number; page: number }) {
+    const state = getState();
+    return state.functionality.isHV
+      ? parseFoodLogList((await foodLogList(state, { size: count, page })).data)
+      : this.getFoodDiaryEntries({ count, page });
+  },
+
+  async getMeal(id: string): Promise<FoodDiaryEntry> {
+    const state = getState();
+    const entry = state.functionality.isHV
+      ? parseFoodLog((await foodLogDetail(state, id)).data ?? {}).entry
+      : await this.getFoodEntryDetails(id);
+    if (!entry.id) throw new Error('No such food entry');
+    return entry as FoodDiaryEntry;
+  },
+
+  /** Gives the new entry's id. */
+  async createMeal(entry: NewEntry): Promise<string> {
+    const state = getState();
+    const created = state.functionality.isHV
+      ? (await uploadFoodLog(state, entry)).data
+      : await this.submitFoodDiaryEntry(entry);
+    if (!created?.id) throw new Error('The back end named no food entry');
+    return created.id;
+  },
+
+  async changeMeal(change: MealEdit): Promise<unknown> {
+    const state = getState();
+    return state.functionality.isHV ? editFoodLog(state, change) : this.editFoodLogEntry(change);
+  },
+
   async getFoodDiaryEntries(options: { count?: number; page?: number } = {}) {
     const { foodLogList } = await client.query<{ foodLogList: EntryPage }>(
       FOOD_LOG_LIST,

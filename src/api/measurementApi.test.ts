@@ -158,6 +158,13 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
   });
 });
 
+test.each([true, false])('a first blood pressure names no other (product back end: %s)', async (isHV) => {
+  const { api } = signedInApp(isHV);
+  const send = jest.spyOn(globalThis, 'fetch');
+  await api.measurement.submitMeasurement(READINGS[0]);
+  expect(String(send.mock.calls[0][1]?.body)).not.toContain('"refMeasurementId":');
+});
+
 test('the flag counts at the moment of the call', async () => {
   const { app, api } = signedInApp(true);
   const send = jest.spyOn(globalThis, 'fetch');

@@ -1,6 +1,6 @@
 import { dayjs } from '#/i18n/dates';
 import type { AppState } from '#/store/store';
-import type { MeasurementRecord, StepsRecord } from '#/vitals/measurementRecord';
+import type { MeasurementRecord, ReadingGroupName, StepsRecord } from '#/vitals/measurementRecord';
 import { auditInfoOf } from './authApi';
 import {
   CREATE_DEVICE_ERROR,
@@ -77,10 +77,12 @@ function resultListOf({ resultList }: ResultListAnswer): ResultList {
   };
 }
 
+/** Lists and edits know a reading by its result only, whatever else the answer names. */
 const storeOnProduct = async (state: AppState, group: string, measurement: ZonedMeasurement) => {
   const upload = group === 'BP' ? uploadMeasurementForBp : uploadMeasurement;
   const { data } = await evenIfLeft(upload(state, measurement, group));
-  return { id: data?.id, resultId: data?.resultId };
+  const id = data?.resultId ?? data?.id;
+  return { id, resultId: id };
 };
 
 export function initializeMeasurementAPI(client: GraphQLClient, getState: StateReader) {
@@ -100,21 +102,30 @@ export function initializeMeasurementAPI(client: GraphQLClient, getState: StateR
     return resultListOf(await client.query<ResultListAnswer>(RESULT_LISTS[group], variables, 'network-only'));
   };
 
-  /** Readings among which are those of this time. The GraphQL form can't search: its list is read back to there. */
-  async function readingsAround(state: AppState, group: string, time: number) {
+  /**
+   * What was measured between two moments, whenever it arrived. The GraphQL form can't search: its list, which is in the
+   * order of arrival, is read until `isEnough`, or to its end.
+   */
+  async function resultsBetween(
+    state: AppState,
+    group: string,
+    [from, until]: [from: number, until: number],
+    isEnough = (_page: MeasurementRecord[]) => false,
+  ): Promise<ResultList<MeasurementRecord>> {
     if (state.functionality.isHV) {
-      const dateRange = { gte: utcText(time), lte: utcText(time + 1000) };
+      const dateRange = { gte: utcText(from), lte: utcText(until) };
       const answer = await resultSearch(state, { pagination: false }, { type: group, dateRange });
-      return parseMeasurementResultList(answer, group).measurements;
+      return parseMeasurementResultList(answer, group) as ResultList<MeasurementRecord>;
     }
-    const readings: ResultList['measurements'] = [];
+    const found: ResultList<MeasurementRecord> = { measurements: [], missedMeasurements: [], pageInfo: {} };
+    const isWithin = ({ measuredAt }: { measuredAt: number }) => measuredAt >= from && measuredAt <= until;
     for (let page = 1; isResultGroup(group); page += 1) {
-      const { measurements, pageInfo } = await graphQLPage(state, group, { page });
-      readings.push(...measurements);
-      const oldest = measurements.at(-1)?.measuredAt ?? time;
-      if (page >= (pageInfo.lastPage ?? 1) || oldest < time - 1000) break;
+      const answer = (await graphQLPage(state, group, { page })) as ResultList<MeasurementRecord>;
+      found.measurements.push(...answer.measurements.filter(isWithin));
+      found.missedMeasurements.push(...answer.missedMeasurements.filter(isWithin));
+      if (page >= (answer.pageInfo.lastPage ?? 1) || isEnough(answer.measurements)) break;
     }
-    return readings;
+    return found;
   }
 
   /** Sends the changed fields only: both back ends keep the others. */
@@ -158,10 +169,21 @@ export function initializeMeasurementAPI(client: GraphQLClient, getState: StateR
       return (await graphQLPage(state, group, options)) as Answer;
     },
 
+    /** What was measured between two moments, however far down the list it stands. */
+    getResultsBetween: (group: ReadingGroupName, from: number, until: number) =>
+      resultsBetween(getState(), group, [from, until]),
+
     /** The ids of a reading, if the back end holds it already. */
     async findMeasurement(reading: MeasurementRecord): Promise<StoredReading | undefined> {
-      const held = await readingsAround(getState(), reading.vitalGroup.name, reading.measuredAt);
-      const found = held.find((each) => 'vitals' in each && isSameReading(each, reading));
+      const second = Math.floor(reading.measuredAt / 1000) * 1000;
+      const isOlder = ({ measuredAt }: MeasurementRecord) => measuredAt < second;
+      const { measurements } = await resultsBetween(
+        getState(),
+        reading.vitalGroup.name,
+        [second, second + 1000],
+        (page) => page.length > 0 && page.every(isOlder),
+      );
+      const found = measurements.find((each) => isSameReading(each, reading));
       return found && { id: found.id, resultId: found.resultId };
     },
 

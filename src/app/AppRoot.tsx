@@ -12,6 +12,7 @@ import { AppNavigator } from './AppNavigator';
 import { ErrorPage } from './ErrorPage';
 import { HVApiProvider } from './HVApiProvider';
 import { modes } from './navigation/modes';
+import { OneTab } from './OneTab';
 import { app, startOnce } from './theApp';
 
 /** Back never closes the app, not even on a first screen. */
@@ -60,12 +61,14 @@ export class AppRoot extends Component<object, { hasError: boolean }> {
       <View style={styles.screen}>
         <StatusBar barStyle="dark-content" backgroundColor={Colors.mainColor} />
         <Provider store={app.store as unknown as ReduxStore}>
-          <AuthContextProvider>
-            <HVApiProvider>
-              <RequestSession />
-              <AppNavigator />
-            </HVApiProvider>
-          </AuthContextProvider>
+          <OneTab>
+            <AuthContextProvider>
+              <HVApiProvider>
+                <RequestSession />
+                <AppNavigator />
+              </HVApiProvider>
+            </AuthContextProvider>
+          </OneTab>
         </Provider>
         <KeepAwake />
       </View>

@@ -1,5 +1,6 @@
 import { translator } from '#/i18n/translator';
 import { untilLoaded } from '#/lib/untilLoaded';
+import { askForTurn } from '#/platform/tabTurn';
 import { allowLateParts } from './lateParts';
 
 /** A restore that has to wait for the texts or the storage does so behind the loading screen. */
@@ -11,7 +12,8 @@ const LONGEST_BLANK = 500;
  */
 export function start(name: string) {
   allowLateParts();
-  // Both travel while the slices run.
+  // All of these travel while the slices run.
+  askForTurn();
   translator.fetchAhead();
   const arrival = untilLoaded(() => import('./latePageRoot'));
 

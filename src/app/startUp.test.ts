@@ -3,7 +3,8 @@ import { renamePhone } from '#/platform/doubles/deviceInformation';
 import { resetSecureStorage, secureStorage } from '#/platform/doubles/secureStorage';
 import { resetStorage, storage } from '#/platform/doubles/storage';
 import { useLocalBackend } from '#/testing/localBackend';
-import { onAppDidMount, onInitializeApp } from './startUp';
+import { reading, setOnline, take } from '#/testing/measurementsTesting';
+import { onAppDidMount, onInitializeApp, stopApp } from './startUp';
 
 beforeEach(() => {
   for (const method of ['log', 'debug', 'warn'] as const) jest.spyOn(console, method).mockImplementation();
@@ -56,4 +57,43 @@ test.each([
   renamePhone(name);
   const app = await start();
   expect(app.store.getState().rememberMe).toMatchObject({ phoneName: name, isLoanerPhone });
+});
+
+describe('two apps on one storage', () => {
+  const openTab = async () => {
+    const app = await start();
+    setOnline(app, false);
+    return app;
+  };
+
+  beforeEach(async () => {
+    await storage.setItem('halvora:auth', signedIn);
+    await secureStorage.setItem('halvora-session', secrets);
+  });
+
+  test('the second goes on with the first one’s reading, and the first never writes over it, nor sends', async () => {
+    const first = await openTab();
+    take(first, reading('BG', 1));
+    await first.persistor?.flush();
+    stopApp(first);
+
+    const second = await openTab();
+    take(second, reading('BG', 2));
+    await second.persistor?.flush();
+    take(first, reading('BG', 3));
+    await first.persistor?.flush();
+
+    const { measurements } = (await openTab()).store.getState();
+    expect(measurements.BG.offlineMeasurements.map(({ tempId }) => tempId)).toEqual(['BG 1', 'BG 2']);
+    expect(first.store.getState().netInfo.isConnected).toBe(false);
+  });
+
+  test('what the first one is just writing ends there', async () => {
+    const app = await openTab();
+    const write = jest.spyOn(storage, 'setItem').mockImplementationOnce(async () => stopApp(app));
+    for (const type of ['BG', 'BP'] as const) take(app, reading(type, 1));
+    app.store.dispatch({ type: 'APP::LOGOUT_RESET' });
+    await app.persistor?.flush();
+    expect(write).toHaveBeenCalledTimes(1);
+  });
 });

@@ -11,6 +11,7 @@ import { changeNavMode } from '#/navigation/navService';
 import { SHOP_URL, SUPPLIES_CODE } from '#/platform/environments';
 import { fetchFonts, loadFonts } from '#/platform/fonts';
 import { lockPortrait } from '#/platform/phone';
+import { isElsewhere, untilTurn, watchTurn } from '#/platform/tabTurn';
 import { persistStore } from '#/store/persistence';
 import type { AppServices } from '#/store/services';
 import { LOADING_SCREEN_TIME } from './loadingTime';
@@ -56,7 +57,22 @@ export async function onAppDidMount(app: AppServices, prepareScreens?: PrepareSc
   app.store.dispatch({ type: 'APP::MOUNT' });
   translator.setStandingValues({ supportPhone: WRITTEN_SUPPORT_PHONE, shopUrl: SHOP_URL, suppliesCode: SUPPLIES_CODE });
   await translator.start();
+  await untilTurn();
+  watchTurn(() => isElsewhere() && stopApp(app));
   app.persistor = persistStore(app.store, vault, () => onRestored(app, prepareScreens));
+}
+
+/** Another tab goes on with what is stored: from now on this one writes nothing and sends nothing. */
+export function stopApp({ store, persistor }: AppServices) {
+  persistor?.stop();
+  // The watcher of the network ends first, or it would report again.
+  store.dispatch({ type: 'APP::UNMOUNT' });
+  store.dispatch({
+    type: 'NET_INFO::CONNECTION_CHANGE_LISTENER',
+    isConnected: false,
+    connectionType: 'none',
+    effectiveTypeConnectionType: 'none',
+  });
 }
 
 function onRestored(app: AppServices, prepareScreens?: PrepareScreens) {

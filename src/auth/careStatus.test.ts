@@ -1,5 +1,5 @@
 import type { AppState } from '#/store/store';
-import { getConsentFormSigned, isDischarged, isSelfMode } from './careStatus';
+import { getConsentFormSigned, hasCareTeam, isDischarged, isSelfMode } from './careStatus';
 
 let mockEnvironment = 'development';
 jest.mock('#/platform/environments', () => ({
@@ -11,7 +11,8 @@ jest.mock('#/platform/environments', () => ({
 const stateWith = (given: {
   clinic?: string | null;
   status?: string;
-  startDate?: number;
+  enrolledStatus?: string;
+  startDate?: number | string;
   consent?: boolean;
   signed?: number;
 }) =>
@@ -19,6 +20,7 @@ const stateWith = (given: {
     functionality: { patientClinicStatus: given.clinic },
     carePlan: {
       programs: given.status || given.startDate ? [{ status: given.status, startDate: given.startDate }] : [],
+      enrolledStatus: given.enrolledStatus,
     },
     videoMeeting: {
       consentEntry: given.consent === undefined ? {} : { consent: given.consent },
@@ -38,9 +40,16 @@ test.each([
   expect(isDischarged(state)).toBe(!selfMode);
 });
 
-test('a patient without a programme, or with a running one, is not discharged', () => {
-  expect(isDischarged(stateWith({}))).toBe(false);
-  expect(isDischarged(stateWith({ status: 'STARTED' }))).toBe(false);
+test.each([
+  [{}, false],
+  [{ enrolledStatus: 'DISCHARGED' }, false],
+  [{ status: 'STARTED' }, false],
+  [{ status: 'DISCHARGED', enrolledStatus: 'ENROLLED' }, true],
+  [{ startDate: 1, enrolledStatus: 'ENROLLED' }, false],
+  [{ startDate: 1, enrolledStatus: 'DISCHARGED' }, true],
+])('a discharge stands with the programme or with the enrolment: %j, %s', (given, discharged) => {
+  expect(isDischarged(stateWith(given))).toBe(discharged);
+  expect(hasCareTeam(stateWith(given))).toBe(!discharged);
 });
 
 const local = (day: number, hour = 0, minute = 0) => new Date(2021, 2, day, hour, minute).getTime();
@@ -50,7 +59,10 @@ test.each([
   ['production', local(11), false],
   ['staging', local(2, 23, 59), true],
   ['staging', local(3), false],
-])('in %s a programme that began at %d needs no signature: %s', (environment, startDate, signed) => {
+  ['production', '2020-06-01T00:00:00Z', true],
+  ['production', '2021-06-01', false],
+  ['production', 'soon', false],
+])('in %s a programme that began at %s needs no signature: %s', (environment, startDate, signed) => {
   mockEnvironment = environment;
   expect(getConsentFormSigned(stateWith({ startDate }))).toBe(signed);
 });

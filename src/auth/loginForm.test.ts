@@ -9,7 +9,7 @@ import { logout } from './authSlice';
 import { fieldChange, getUserId } from './loginFormSlice';
 import { updatePassword, verifyCode, verifyUserNamePhoneNumber } from './passwordRecovery';
 import { isGoodPassword } from './passwordRules';
-import { formatPhoneNumber } from './phoneNumberFormat';
+import { numberToDial, shownPhoneNumber, typedPhoneNumber } from './phoneNumberFormat';
 import { sendVerificationCode, submit, verifyVerificationCode } from './signIn';
 
 const MARIA = { username: 'maria', phoneNumber: '(555) 010-0001' };
@@ -177,11 +177,36 @@ test.each([
 });
 
 test.each([
-  ['55', '55'],
-  ['(555) ', '555'],
-  ['5551', '(555) 1'],
-  ['(555) 010-0001 99', '(555) 010-0001'],
-])('the phone number %p is shown as %p', (typed, shown) => expect(formatPhoneNumber(typed)).toBe(shown));
+  ['', '55', '55'],
+  ['(555) 1', '(555) ', '555'],
+  ['555', '5551', '(555) 1'],
+  ['', '(555) 010-0001 99', '(555) 010-0001'],
+  // With the country code: copied, filled in by the phone, typed to the end, put before the whole number.
+  ['', '+1 555 010 0001', '(555) 010-0001'],
+  ['(555) 99', '15550100001', '(555) 010-0001'],
+  ['(155) 501-0000', '(155) 501-00001', '(555) 010-0001'],
+  ['(555) 010-0001', '1(555) 010-0001', '(555) 010-0001'],
+  ['', '+44 20 7946 0958', '+442079460958'],
+  ['', '+65 9123 4567', '+6591234567'],
+  // Without its area code the rest may begin with a 1.
+  ['(555) 123-4567', ' 123-4567', '(123) 456-7'],
+  // The dash, the blank and the first bracket are deleted.
+  ['(555) 123-4567', '(555) 1234567', '(555) 124-567'],
+  ['(555) 123-4567', '(555)123-4567', '(551) 234-567'],
+  ['(555) 123-4567', '555) 123-4567', '(555) 123-4567'],
+])('a field with the phone number %p makes %p into %p', (before, typed, shown) =>
+  expect(typedPhoneNumber(typed, before)).toBe(shown),
+);
+
+test.each([
+  ['5550100001', '(555) 010-0001', '5550100001'],
+  ['+15550100001', '(555) 010-0001', '5550100001'],
+  ['555 0100', '555 0100', '5550100'],
+  ['555 010 0001 ext. 7', '555 010 0001 ext. 7', '55501000017'],
+  ['+65 9123 4567', '+65 9123 4567', '+6591234567'],
+])('the stored number %p reads %p, and %p is dialled', (stored, shown, dialled) =>
+  expect([shownPhoneNumber(stored), numberToDial(stored)]).toEqual([shown, dialled]),
+);
 
 test.each([
   ['Abcdef1!', true],

@@ -24,6 +24,7 @@ const actions = createActions(
     'CLEAR_BLOCK',
     'CLEAR_EXPIRESAT',
     'CLEAR_ERROR_MESSAGE',
+    'WAIT_FOR_TEXT_MESSAGE',
     'ON_RECEIVE_VERIFICATION_CODE',
     'SHOW_LOGIN_SUCCESS',
     'DISMISS_LOGIN_SUCCESS',
@@ -55,6 +56,8 @@ declare module '#/store/store' {
     'LOGIN_FORM::CLEAR_BLOCK': {};
     'LOGIN_FORM::CLEAR_EXPIRESAT': {};
     'LOGIN_FORM::CLEAR_ERROR_MESSAGE': {};
+    /** A new code is on its way, and the phone may pick it up by itself. */
+    'LOGIN_FORM::WAIT_FOR_TEXT_MESSAGE': { isRetrieving: boolean };
     /** A code of a password recovery only fills the boxes; one of a sign-in signs in. */
     'LOGIN_FORM::ON_RECEIVE_VERIFICATION_CODE': { event: { code?: string }; signsIn: boolean };
     'LOGIN_FORM::SHOW_LOGIN_SUCCESS': {};
@@ -76,6 +79,8 @@ export interface LoginFormState {
   /** A code has been asked for and hasn't been sent yet. */
   pending: boolean;
   errorMessage: ErrorMessage | null;
+  /** The phone watches for the text message with the code. */
+  isRetrieving: boolean;
   /** 1 once the phone has picked up the code by itself. */
   androidGetCodeStatus: 0 | 1;
   showLoginSuccess: boolean;
@@ -94,6 +99,7 @@ const initialState: LoginFormState = {
   verificationCode: '',
   pending: false,
   errorMessage: null,
+  isRetrieving: false,
   androidGetCodeStatus: 0,
   showLoginSuccess: false,
 };
@@ -133,6 +139,8 @@ const loginFormReducer: Reducer<LoginFormState> = (state = initialState, action)
       return { ...state, pending: false, expiresAt: Date.now() + RESEND_WAIT };
     case actions.REJECT_SEND_VERIFICATION_CODE:
       return { ...state, pending: false, errorMessage: action.errorMessage, expiresAt: null };
+    case actions.WAIT_FOR_TEXT_MESSAGE:
+      return { ...state, isRetrieving: action.isRetrieving, androidGetCodeStatus: 0 };
     case actions.ON_RECEIVE_VERIFICATION_CODE:
       return withReceivedCode(state, action);
 

@@ -1,4 +1,5 @@
 import { NativeUtils } from '#/platform/nativeUtils';
+import { isAndroid } from '#/platform/os';
 import { watchSmsCode } from '#/platform/smsCode';
 import type { Dispatch } from '#/store/store';
 
@@ -12,5 +13,13 @@ export function receiveCodes(dispatch: Dispatch, signsIn: boolean) {
   stopWatching = watchSmsCode((code) =>
     dispatch({ type: 'LOGIN_FORM::ON_RECEIVE_VERIFICATION_CODE', event: { code }, signsIn }),
   );
-  NativeUtils.startSmsRetriever().catch((error) => console.log('text message retriever', error));
+  const tell = (isRetrieving: boolean) => dispatch({ type: 'LOGIN_FORM::WAIT_FOR_TEXT_MESSAGE', isRetrieving });
+  NativeUtils.startSmsRetriever().then(
+    () => tell(isAndroid()),
+    (error) => {
+      // The patient types the code.
+      console.log('text message retriever', error);
+      tell(false);
+    },
+  );
 }

@@ -26,7 +26,8 @@ interface CacheImageProps extends Pick<ImageProps, 'resizeMode' | 'defaultSource
   enableDynamicSizing?: boolean;
 }
 
-const addressOf = (path: string) => (isAndroid() ? `file:${path}` : path);
+/** Android wants a file's path as an address. */
+const addressOf = (path: string) => (isAndroid() && path.startsWith('/') ? `file:${path}` : path);
 
 function fitted(width: number, height: number) {
   const scale = Math.min(1, LONGEST_SIDE / Math.max(width, height));

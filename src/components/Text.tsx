@@ -1,3 +1,4 @@
+import { NavigationRouteContext } from '@react-navigation/native';
 import { use } from 'react';
 import {
   type AccessibilityRole,
@@ -12,6 +13,7 @@ import {
   type TouchableOpacityProps,
 } from 'react-native';
 import { isBrowser } from '#/platform/os';
+import { offerHeading } from '#/platform/screenReader';
 import { useTapGuard } from './buttons/tapGuard';
 import { HeadingPlace } from './headingPlace';
 
@@ -48,11 +50,13 @@ function PressableText(props: TextProps) {
   return <PlatformText {...props} {...pressByKey(props.role && KEYS[props.role], onPress)} onPress={onPress} />;
 }
 
-/** The first heading of a dialogue is where screen readers begin. */
+/** The first heading of a dialogue or a page is where screen readers begin. */
 function Heading(props: TextProps) {
   const place = use(HeadingPlace);
+  const page = use(NavigationRouteContext)?.key;
   const takePlace = (heading: unknown) => {
-    if (!place || place.current) return;
+    if (!place) return page ? offerHeading(page, heading) : undefined;
+    if (place.current) return;
     place.current = heading;
     return () => {
       place.current = null;

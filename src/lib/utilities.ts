@@ -7,7 +7,8 @@ export const US_TF = 'h:mm:ss A';
 
 export const isNonBlankString = (value: unknown): value is string => typeof value === 'string' && value.trim() !== '';
 
-export const isPhoneNumber = (text: string) => text.replace(/\D/g, '').length === 10;
+/** Ten digits, however they are written. One with a plus is from abroad. */
+export const isPhoneNumber = (text: string) => !text.includes('+') && text.replace(/\D/g, '').length === 10;
 
 /** Two blank passwords count as different. */
 export const checkPasswordsDoNotMatch = (first: string, second: string) =>

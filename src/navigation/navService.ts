@@ -1,9 +1,16 @@
 import type { NavigationContainerRef } from '@react-navigation/native';
-import { CommonActions, type NavigationAction, type ParamListBase, StackActions } from '@react-navigation/routers';
+import {
+  CommonActions,
+  type NavigationAction,
+  type NavigationState,
+  type ParamListBase,
+  StackActions,
+} from '@react-navigation/routers';
 import { track } from '#/analytics/client';
 import { CLICK_PLUS_BUTTON_ON_BOTTOM_DOCK } from '#/analytics/events';
 import type { AppServices } from '#/store/services';
 import { createActions, type Reducer } from '#/store/store';
+import { followPages } from './followPages';
 import type { BareRoute, NavigationTarget, RouteName } from './routes';
 
 const actions = createActions(
@@ -89,10 +96,22 @@ export function setTopLevelNavigator(navigator: Container) {
   app.store.dispatch({ type: actions.INIT });
 }
 
-export const onRouteChanged = (routeName: RouteName) => app.store.dispatch({ type: actions.ROUTE_CHANGED, routeName });
+export function onRouteChanged(routeName: RouteName) {
+  app.store.dispatch({ type: actions.ROUTE_CHANGED, routeName });
+  followPages(pageStack()?.routes.map(({ key }) => key) ?? []);
+}
 
 /** The root stack's routes, each with the state of the navigator inside it once that has mounted. */
 export const rootRoutes = () => container?.getRootState()?.routes ?? [];
+
+/** The stack of pages that lie over each other, the one in front last. Tabs are parts of one page. */
+function pageStack(within = container?.getRootState()): NavigationState | undefined {
+  const inner = within?.routes[within.index].state;
+  return inner?.type === 'stack' ? pageStack(inner as NavigationState) : within;
+}
+
+export const isPageOpen = (matches: (routeName: string) => boolean) =>
+  pageStack()?.routes.some(({ name }) => matches(name)) ?? false;
 
 export function dispatchNavAction(action: NavigationAction) {
   if (container?.isReady()) container.dispatch(action);
@@ -110,6 +129,25 @@ export function navigate(target: NavigationTarget) {
 /** Puts a screen in the place of the present one, so that going back never returns there. */
 export const replaceScreen = (target: NavigationTarget) =>
   app.navigation.dispatch(StackActions.replace(...nameAndParams(target)));
+
+/**
+ * Does so with the last page that matches. What lies over it stays there, unless the screen `comesForward`. Where no page
+ * is left the screen opens.
+ */
+export function replacePage(
+  matches: (routeName: string) => boolean,
+  target: NavigationTarget,
+  { comesForward = false } = {},
+) {
+  const stack = pageStack();
+  if (!stack) return replaceScreen(target);
+  const page = stack.routes.findLast(({ name }) => matches(name));
+  if (!page) return app.navigation.navigate(target);
+  const place = { source: page.key, target: stack.key };
+  const pagesAbove = stack.routes.length - 1 - stack.routes.indexOf(page);
+  if (comesForward && pagesAbove > 0) app.navigation.dispatch({ ...StackActions.pop(pagesAbove), target: stack.key });
+  app.navigation.dispatch({ ...StackActions.replace(...nameAndParams(target)), ...place });
+}
 
 export function goBack(options?: object | null) {
   dispatchNavAction({ ...CommonActions.goBack(), ...options } as NavigationAction);

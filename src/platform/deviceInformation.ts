@@ -6,6 +6,7 @@ import { Paths } from 'expo-file-system';
 import * as SecureStore from 'expo-secure-store';
 import { isAndroid } from './os';
 import { nativeRadios } from './phoneRadios';
+import { WHILE_LOCKED } from './secureStorage';
 import { uuidV4 } from './uuid';
 
 export interface PhoneIdentity {
@@ -41,7 +42,7 @@ function keychainId() {
   const known = SecureStore.getItem(DEVICE_ID);
   if (known) return known;
   const id = uuidV4();
-  SecureStore.setItem(DEVICE_ID, id);
+  SecureStore.setItem(DEVICE_ID, id, WHILE_LOCKED);
   return id;
 }
 

@@ -10,6 +10,9 @@ const WIDEST_DRAWING = 2800;
 interface Page {
   page: PDFPageProxy;
   text: string;
+  /** Where its text begins and ends, as parts of the page's width. */
+  from: number;
+  to: number;
 }
 
 async function openDocument(address: string) {
@@ -26,11 +29,32 @@ async function openDocument(address: string) {
 
 async function readPage(page: PDFPageProxy): Promise<Page> {
   const { items } = await page.getTextContent();
-  return { page, text: items.map((item) => ('str' in item ? item.str + (item.hasEOL ? '\n' : '') : '')).join('') };
+  const texts = items.flatMap((item) => ('str' in item ? [item] : []));
+  const [left, , right] = page.view;
+  const partOf = (x: number) => (x - left) / (right - left);
+  const words = page.rotate === 0 ? texts.filter(({ str }) => str.trim()) : [];
+  return {
+    page,
+    text: texts.map(({ str, hasEOL }) => str + (hasEOL ? '\n' : '')).join(''),
+    from: Math.min(...words.map(({ transform }) => partOf(transform[4]))),
+    to: Math.max(...words.map(({ transform, width }) => partOf(transform[4] + width))),
+  };
+}
+
+/** Beside the text. */
+const MARGIN = 0.02;
+/** Short lines may stand beside pictures. */
+const WIDEST_TEXT_ZOOM = 1.4;
+
+/** The zoom at which the text of all pages fills the view, and where on the page the view then begins. */
+function textWidth(pages: Page[]) {
+  const from = Math.max(0, Math.min(...pages.map((page) => page.from)) - MARGIN);
+  const to = Math.min(1, Math.max(...pages.map((page) => page.to)) + MARGIN);
+  return to > from ? { from, zoom: Math.min(1 / (to - from), WIDEST_TEXT_ZOOM) } : { from: 0, zoom: 1 };
 }
 
 /** Drawn only while it is near the view. Its text lies under the drawing, for screen readers and the page search. */
-function Sheet({ page, text, width }: Page & { width: number }) {
+function Sheet({ page, text, width }: Pick<Page, 'page' | 'text'> & { width: number }) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const [near, setNear] = useState(false);
   const paper = page.getViewport({ scale: 1 });
@@ -71,8 +95,10 @@ function Sheet({ page, text, width }: Page & { width: number }) {
   );
 }
 
-export function PdfPages({ address, zoom, onLoad, onError }: PdfPagesProps) {
+export function PdfPages({ address, zoom: chosen, onLoad, onError }: PdfPagesProps) {
   const [pages, setPages] = useState<Page[]>([]);
+  const opening = textWidth(pages);
+  const zoom = chosen ?? opening.zoom;
   const [width, setWidth] = useState(0);
   const scroller = useRef<HTMLDivElement>(null);
   const view = useRef({ zoom, left: 0, top: 0 });
@@ -81,8 +107,8 @@ export function PdfPages({ address, zoom, onLoad, onError }: PdfPagesProps) {
 
   useEffect(() => {
     let wanted = true;
-    const opening = openDocument(address);
-    opening
+    const reading = openDocument(address);
+    reading
       .then((pdf) => Promise.all(Array.from({ length: pdf.numPages }, (_, at) => pdf.getPage(at + 1).then(readPage))))
       .then(
         (all) => {
@@ -94,16 +120,17 @@ export function PdfPages({ address, zoom, onLoad, onError }: PdfPagesProps) {
       );
     return () => {
       wanted = false;
-      opening.then((pdf) => pdf.destroy()).catch(() => {});
+      reading.then((pdf) => pdf.destroy()).catch(() => {});
     };
   }, [address]);
 
   // What is at the top of the view stays there.
+  const textBegins = chosen === undefined ? opening.from * width * zoom : undefined;
   useLayoutEffect(() => {
     const { left, top, zoom: before } = view.current;
     view.current.zoom = zoom;
-    scroller.current!.scrollTo((left * zoom) / before, (top * zoom) / before);
-  }, [zoom]);
+    scroller.current!.scrollTo(textBegins ?? (left * zoom) / before, (top * zoom) / before);
+  }, [zoom, textBegins]);
 
   return (
     <View style={{ flex: 1 }} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>

@@ -1,3 +1,4 @@
+import { isAndroid } from './os';
 import type { PermissionAnswer, PermissionKind } from './permissionKinds';
 
 const MEDIA = { camera: { video: true }, microphone: { audio: true } };
@@ -13,7 +14,14 @@ function checkOther(kind: PermissionKind): PermissionAnswer {
   return 'unavailable';
 }
 
+type Phone = Pick<typeof import('./permissions'), 'checkPermission' | 'requestPermission'>;
+
+/** Answers in the browser's place, once it was chosen. */
+const androidPhone: Phone | null =
+  process.env.EXPO_PUBLIC_ENVIRONMENT === 'development' ? require('./simulator/android/permissions') : null;
+
 export async function checkPermission(kind: PermissionKind): Promise<PermissionAnswer> {
+  if (androidPhone && isAndroid()) return androidPhone.checkPermission(kind);
   if (!isMedia(kind)) return checkOther(kind);
   if (!navigator.mediaDevices) return 'unavailable';
   try {
@@ -26,6 +34,7 @@ export async function checkPermission(kind: PermissionKind): Promise<PermissionA
 }
 
 export async function requestPermission(kind: PermissionKind): Promise<PermissionAnswer> {
+  if (androidPhone && isAndroid()) return androidPhone.requestPermission(kind);
   if (kind === 'notifications' && 'Notification' in window) {
     return BROWSER_ANSWERS[await Notification.requestPermission()];
   }

@@ -5,6 +5,11 @@ const backLine = createBackLine();
 const IN_APP = 'in the app';
 let isWatching = false;
 
+const keyboardTakesBackKey: () => boolean =
+  process.env.EXPO_PUBLIC_ENVIRONMENT === 'development'
+    ? require('./simulator/android/keyboard').keyboardTakesBackKey
+    : () => false;
+
 /** The app stands on a second entry of the history, and returns to it whenever Back has left it. */
 function watchHistory() {
   if (isWatching) return;
@@ -13,7 +18,7 @@ function watchHistory() {
   addEventListener('popstate', ({ state }) => {
     if (state === IN_APP) return;
     history.forward();
-    backLine.press();
+    if (!keyboardTakesBackKey()) backLine.press();
   });
 }
 

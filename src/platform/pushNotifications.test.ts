@@ -81,6 +81,15 @@ test("iOS keeps the payload in data, Android at the record's top", () => {
   expect(android).toEqual([{ id: '2', userInteraction: false, message: 'Your plan has changed', ...payload }]);
 });
 
+test('a push that Android itself has shown keeps all but its text', () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  const { received } = configure();
+  const data = { 'google.message_id': '3', messageType: 'MSR', msrId: 'report-7' };
+  const request = { identifier: '3', content: { title: null, data }, trigger: { type: 'push', channelId: null } };
+  phone.onTap({ notification: { request } } as unknown as Notifications.NotificationResponse);
+  expect(received).toEqual([{ id: '3', userInteraction: true, ...data }]);
+});
+
 test('the tap that started the app is delivered once, also when the phone reports it again', () => {
   phone.startedBy = { notification: push('1') } as Notifications.NotificationResponse;
   const { received } = configure();

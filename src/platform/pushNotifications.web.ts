@@ -1,4 +1,5 @@
 import { watchLocalNotifications } from './localNotifications.web';
+import { isAndroid } from './os';
 import type { NotificationRecord, PushConfiguration } from './pushNotifications';
 
 const STARTED_BY = 'simulatedStartNotification';
@@ -15,6 +16,13 @@ declare global {
   var simulatedPush: SimulatedPush | undefined;
 }
 
+/** There the payload's fields stand beside the text. */
+function asOnAndroid({ data, ...notification }: NotificationRecord): NotificationRecord {
+  const { aps, ...fields } = (data ?? {}) as { aps?: { alert?: { title?: string } } };
+  const { alert, ...others } = aps ?? {};
+  return { ...alert, ...fields, ...others, ...notification };
+}
+
 const finish = (result: string) => console.log('notification handled', result);
 
 /** Browsers have no push service that the programme knows: development builds get one that is fired by hand. */
@@ -23,7 +31,10 @@ export function configurePush({ onRegister, onNotification }: PushConfiguration)
   if (process.env.EXPO_PUBLIC_ENVIRONMENT !== 'development') return;
 
   const notify = (notification: NotificationRecord) =>
-    onNotification({ userInteraction: false, finish, ...notification });
+    onNotification({
+      userInteraction: false,
+      ...(isAndroid() ? asOnAndroid(notification) : { finish, ...notification }),
+    });
   globalThis.simulatedPush = {
     register: (token) => onRegister({ token }),
     notify,

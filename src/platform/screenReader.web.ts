@@ -1,20 +1,49 @@
 import type { View } from 'react-native';
 
-/** A browser knows what has the focus. */
-export const rememberPressed = (_control: unknown) => {};
-
 const HEADING = 'h1, h2, h3, h4, h5, h6, [role="heading"]';
+const COVERED = '[aria-hidden="true"], [inert]';
+
+/** Not every browser gives the focus to what is clicked. */
+let pressed: unknown;
+
+export const rememberPressed = (control: unknown) => {
+  pressed = control;
+};
+
+/** A browser finds headings by itself. */
+export const offerHeading = (_page: string, _heading: unknown) => undefined;
+
+/** It also reads alerts by itself. */
+export const announce = (_words: string) => undefined;
+
+const isInFront = (element: unknown): element is HTMLElement =>
+  element instanceof HTMLElement && element !== document.body && element.isConnected && !element.closest(COVERED);
+
+function beginAt(target: HTMLElement) {
+  target.tabIndex = -1;
+  target.style.outline = 'none';
+  target.focus({ preventScroll: true });
+}
+
+/** A page that was covered may take some frames to show, and can't have the focus before. */
+function returnTo(places: unknown[], frames = 30) {
+  places.find(isInFront)?.focus({ preventScroll: true });
+  if (frames > 0 && !isInFront(document.activeElement)) requestAnimationFrame(() => returnTo(places, frames - 1));
+}
 
 /** Moves the focus to the heading of what has come up, unless something in it has the focus, and gives the way back. */
 export function leadInto(view: View | null, _heading: unknown) {
   const root = view as unknown as HTMLElement | null;
   const before = document.activeElement;
   if (!root || root.contains(before)) return () => {};
-  const target = root.querySelector<HTMLElement>(HEADING) ?? root;
-  target.tabIndex = -1;
-  target.style.outline = 'none';
-  target.focus({ preventScroll: true });
-  return () => {
-    if (before instanceof HTMLElement && before.isConnected) before.focus({ preventScroll: true });
-  };
+  beginAt(root.querySelector<HTMLElement>(HEADING) ?? root);
+  return () => returnTo([before]);
+}
+
+/** Does so for a page that covers all others. */
+export function leadIntoPage(_page: string) {
+  const openers = [pressed, document.activeElement];
+  const heading = [...document.querySelectorAll(HEADING)].find(isInFront);
+  if (heading && !isInFront(document.activeElement)) beginAt(heading);
+  return () => returnTo(openers);
 }

@@ -1,4 +1,5 @@
 import { type Storage, storage } from '#/platform/storage';
+import { hasTurn } from '#/platform/tabTurn';
 import type { AppState, Store, Thunk } from './store';
 
 export const PERSISTED_KEYS = [
@@ -114,7 +115,7 @@ async function readAll(vault: Vault) {
   }
 }
 
-function createWriter(store: Store, vault: Vault, start: Awaited<ReturnType<typeof readAll>>) {
+function createWriter(store: Store, vault: Vault, start: Awaited<ReturnType<typeof readAll>>, mayWrite: () => boolean) {
   const { unread, writesAside } = start;
   let isAsideLeft = start.hasAside && !writesAside;
   let written: Partial<Record<PersistedKey, unknown>> = {};
@@ -141,6 +142,7 @@ function createWriter(store: Store, vault: Vault, start: Awaited<ReturnType<type
 
     const failed = new Set<PersistedKey>();
     for (const key of PERSISTED_KEYS) {
+      if (!mayWrite()) return false;
       if (state[key] === written[key] || unread.has(key)) continue;
       // The stored form has the only copy of a reading until the stored buffer has it.
       if (key === 'measureForm' && (failed.has('measurements') || unread.has('measurements'))) continue;
@@ -169,6 +171,7 @@ export function persistStore(store: Store, vault: Vault, onRestored: () => void)
   let pending = Promise.resolve(true);
   let keepsReadings = false;
   let scheduled = false;
+  let isStopped = false;
   let retry: ReturnType<typeof setTimeout> | undefined;
   let unsubscribe = () => {};
 
@@ -190,6 +193,7 @@ export function persistStore(store: Store, vault: Vault, onRestored: () => void)
       return (await pending) && keepsReadings;
     },
     stop: () => {
+      isStopped = true;
       unsubscribe();
       write = undefined;
       clearTimeout(retry);
@@ -197,8 +201,10 @@ export function persistStore(store: Store, vault: Vault, onRestored: () => void)
   };
 
   void readAll(vault).then((start) => {
+    if (isStopped) return;
     store.dispatch({ type: 'persist/REHYDRATE', payload: start.payload });
-    write = createWriter(store, vault, start);
+    // The tab that has taken over has read what is stored.
+    write = createWriter(store, vault, start, () => !isStopped && hasTurn());
     keepsReadings = !start.unread.has('measurements');
     persistors.set(store.getState, persistor);
     unsubscribe = store.subscribe(schedule);

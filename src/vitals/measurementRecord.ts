@@ -110,6 +110,8 @@ export interface MeasurementRecord {
   timezone?: string | null;
   /** The form has handed its copy to the upload buffer. */
   buffered?: boolean;
+  /** The patient chose to lose the form's reading. */
+  givenUp?: boolean;
   /** Whose the form's reading is. */
   patientId?: string;
   /** An upload has begun, so the back end may hold the reading: with `triedTime` as the time of its measuring. */
@@ -137,4 +139,6 @@ export interface StepsRecord {
   value: number;
   details?: unknown[] | null;
   measuredAt: number;
+  /** Where they were walked. */
+  timezone?: string | null;
 }

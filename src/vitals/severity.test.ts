@@ -29,6 +29,11 @@ test.each([
   [85, 125, 'Low'],
   [110, 58, 'Low'],
   [122, 58, 'Elevated'],
+  [120, 58, 'Elevated'],
+  [119, 59, 'Low'],
+  [119, 60, 'Normal'],
+  [90, 70, 'Normal'],
+  [89, 70, 'Low'],
 ])('%d/%d is %s', (systolic, diastolic, severity) => {
   expect(decide5TierBP({ vitals: { systolic, diastolic } }, thresholds)).toBe(severity);
 });

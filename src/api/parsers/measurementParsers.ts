@@ -42,9 +42,11 @@ export const parseMeasurementResultList = (
   answer: SearchAnswer | null | undefined,
   vitalGroupName: string,
 ): ResultList => ({
-  measurements: readingsIn(answer, vitalGroupName).map(
-    (entry) => transformIncomingMeasurement(entry, entry.id, entry.threshold) ?? stepsRecordOf(entry, entry.id ?? ''),
-  ),
+  measurements: readingsIn(answer, vitalGroupName).map((entry) => {
+    const id = entry.resultId ?? entry.id;
+    const named = { ...entry, id };
+    return transformIncomingMeasurement(named, id, entry.threshold) ?? stepsRecordOf(named, id ?? '');
+  }),
   missedMeasurements: contentOf(answer)
     .filter(isMissed)
     .map((entry) => ({ ...transformIncomingMissedMeasurement(entry), measuredAt: parseTime(entry.date) })),

@@ -15,8 +15,8 @@ export interface ResultFilter {
   dateRange?: { gte: string; lte: string };
 }
 
-/** A reading together with its result. */
-export type ServerEntry = ServerMeasure & ServerResult;
+/** A reading together with its result, whose id is `id` unless `resultId` names it. */
+export type ServerEntry = ServerMeasure & ServerResult & { resultId?: string };
 
 export type ZonedMeasurement = OutgoingMeasurement & { timezone: string };
 

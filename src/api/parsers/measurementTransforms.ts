@@ -154,6 +154,7 @@ export const stepsRecordOf = (measure: ServerMeasure, resultId: string): StepsRe
   value: numberIn(measure.steps),
   details: measure.details,
   measuredAt: parseTime(measure.date),
+  timezone: measure.timezone,
 });
 
 /** A stored reading as the app holds it; of any other type than the known ones there is none. */
@@ -259,7 +260,7 @@ const UPLOADS: Record<ReadingGroupName, (record: MeasurementRecord, units: Vital
     deviceModel: record.device?.model || 'RD6',
     hadMedicine: record.hadMedicine,
     measureIndex: record.measureIndex,
-    refMeasurementId: record.refMeasurementId,
+    refMeasurementId: record.refMeasurementId || undefined,
     ...symptomOf(record),
   }),
   BG: (record, units) => ({

@@ -1,7 +1,7 @@
 import { contentOf, type ServerTime, timeOrNull } from './parsedTimes';
 import { parseTime } from './parseTime';
 
-interface MeetingCredential {
+export interface MeetingCredential {
   signature: string;
   meetingNumber: string;
   password: string;

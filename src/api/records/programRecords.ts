@@ -76,7 +76,7 @@ export interface EnrolledProgram {
   description?: string | null;
   /** "CREATED", "STARTED" or "DISCHARGED". */
   status?: string | null;
-  startDate?: number | null;
+  startDate?: number | string | null;
   endDate?: number | null;
   healthCondition?: string | null;
   updatedAt?: number | string | null;

@@ -11,6 +11,8 @@ import { paramsOf } from '#/navigation/screenProps';
 import { AccountForGPContainer } from '#/screens/onboarding/beforeEnrolment/AccountForGPContainer';
 import { HistoryForGPContainer } from '#/screens/onboarding/beforeEnrolment/HistoryForGPContainer';
 import { HomeForGPContainer } from '#/screens/onboarding/beforeEnrolment/HomeForGPContainer';
+import { clinicOf } from '#/screens/onboarding/beforeEnrolment/parts';
+import { useAppState } from '#/store/useStore';
 import { optionsOf } from './MainTabs';
 import { ThemeableTabBarFunctionality } from './ThemeableTabBarFunctionality';
 import { tabLayout } from './tabLayout';
@@ -21,9 +23,13 @@ const ThemeableTabBarForGP = (props: BottomTabBarProps) => (
   <ThemeableTabBarFunctionality {...props} fontStyle={LABELS} />
 );
 
-const header = ({ route }: BottomTabHeaderProps) => (
-  <ThemeableHeader title={t(paramsOf<'HomeForGP'>(route).title || 'Orlix Halvora')} />
-);
+function ClinicHeader({ route }: BottomTabHeaderProps) {
+  const clinic = useAppState(clinicOf)?.brandedName;
+  const title = paramsOf<'HomeForGP'>(route).title || (route.name === 'HomeForGP' && clinic);
+  return <ThemeableHeader title={t(title || 'Orlix Halvora')} />;
+}
+
+const header = (props: BottomTabHeaderProps) => <ClinicHeader {...props} />;
 
 const tab = (label: string, icon: string) => ({ ...optionsOf({ label, icon }), headerShown: true, header });
 

@@ -9,26 +9,37 @@ import { leadInto } from '#/platform/screenReader';
 import { HeadingPlace } from '../headingPlace';
 import { DialogNaming, HasDialogHost } from './dialogName';
 import { DIALOG_MOTION, type Dialog, openDialogs, watchDialogs } from './dialogStore';
+import { useRoomForKeyboard } from './useRoomForKeyboard';
 
 /** Draws all dialogues of the app over its pages. Whatever lies below the top one is there for the eyes only. */
 export function DialogHost({ children }: { children: ReactNode }) {
   const { width, height } = useWindowDimensions();
   const dialogs = useSyncExternalStore(watchDialogs, openDialogs);
   const top = dialogs.findLastIndex(({ state }) => state === 'shown');
+  const { room, onLayout } = useRoomForKeyboard();
   const window = { frame: { x: 0, y: 0, width, height }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
   return (
     <HasDialogHost value={true}>
-      {/* Not collapsed, or Android would lift the raised cards of a page over the dialogues. */}
-      <View collapsable={false} aria-hidden={top >= 0 || undefined} style={styles.pages}>
-        {children}
+      <View onLayout={onLayout} style={styles.window}>
+        {/* Not collapsed, or Android would lift the raised cards of a page over the dialogues. */}
+        <View
+          collapsable={false}
+          aria-hidden={top >= 0 || undefined}
+          style={[styles.window, room > 0 && { marginBottom: room }]}
+        >
+          {children}
+        </View>
+        {dialogs.length > 0 && (
+          <SafeAreaProvider
+            initialMetrics={initialWindowMetrics ?? window}
+            style={[styles.over, room > 0 && { bottom: room }]}
+          >
+            {dialogs.map((dialog, index) => (
+              <Layer key={dialog.id} dialog={dialog} isOnTop={index === top} isCovered={index < top} />
+            ))}
+          </SafeAreaProvider>
+        )}
       </View>
-      {dialogs.length > 0 && (
-        <SafeAreaProvider initialMetrics={initialWindowMetrics ?? window} style={styles.over}>
-          {dialogs.map((dialog, index) => (
-            <Layer key={dialog.id} dialog={dialog} isOnTop={index === top} isCovered={index < top} />
-          ))}
-        </SafeAreaProvider>
-      )}
     </HasDialogHost>
   );
 }
@@ -108,7 +119,7 @@ function Layer({ dialog, isOnTop, isCovered }: LayerProps) {
 }
 
 const styles = StyleSheet.create({
-  pages: { flex: 1 },
+  window: { flex: 1 },
   over: { ...StyleSheet.absoluteFill, pointerEvents: 'box-none' },
   behind: { display: 'none' },
 });

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/translator';
 import { Text } from '../Text';
 import { useFontStyle } from '../theme/useFontStyle';
 import { ACCENT_COLOR, BUBBLE_COLOR, bubbleText, PointingHand } from './bubble';
@@ -8,7 +9,7 @@ export function NewPromptBubble({ content, style }: HintBubbleProps) {
   const { f18 } = useFontStyle();
   return (
     <View style={[styles.box, style]}>
-      <Text style={styles.heading}>New!</Text>
+      <Text style={styles.heading}>{t('New!')}</Text>
       <Text numberOfLines={10} style={[bubbleText, f18]}>
         {content}
       </Text>

@@ -1,9 +1,13 @@
 import { useEffect, useState } from 'react';
 import { Animated, type ColorValue } from 'react-native';
+import { isAndroid } from '#/platform/os';
 import { useAppState } from '#/store/useStore';
 
-/** Keeps the end of a form above the keyboard and moves as fast as that does. */
-export function KeyboardSpacer({ backgroundColor }: { backgroundColor?: ColorValue }) {
+interface KeyboardSpacerProps {
+  backgroundColor?: ColorValue;
+}
+
+function MovingSpacer({ backgroundColor }: KeyboardSpacerProps) {
   const { keyboardHeight, animating, endHeight, duration } = useAppState((state) => state.keyboard);
   const [height] = useState(() => new Animated.Value(Math.max(keyboardHeight, 0)));
 
@@ -14,3 +18,9 @@ export function KeyboardSpacer({ backgroundColor }: { backgroundColor?: ColorVal
 
   return <Animated.View style={{ height, backgroundColor }} />;
 }
+
+/**
+ * Keeps the end of a form above an iPhone's keyboard and moves as fast as that does. On Android the whole app stands
+ * above the keyboard (`DialogHost`).
+ */
+export const KeyboardSpacer = (props: KeyboardSpacerProps) => (isAndroid() ? null : <MovingSpacer {...props} />);

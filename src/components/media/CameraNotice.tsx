@@ -7,8 +7,8 @@ import { Text, TouchableOpacity } from '../Text';
 import { useFontStyle } from '../theme/useFontStyle';
 
 const WORDS: Record<CameraProblem, string> = {
-  refused: 'Halvora isn’t allowed to use the camera. Please allow it in the settings.',
-  missing: 'The camera isn’t available.',
+  refused: 'Halvora isn’t allowed to use the camera',
+  missing: 'The camera isn’t available',
 };
 
 /** Says, on a dark ground, why the camera shows nothing. */

@@ -174,6 +174,8 @@ export function Carousel(props: CarouselProps) {
       >
         {places.map((slide, place) => {
           const isCopy = place < lead || place >= count + lead;
+          // The Tab key would turn to whatever it visits.
+          const isSeen = Math.abs(place - index - lead) * itemWidth < (width + itemWidth) / 2;
           const look = (sideOpacity < 1 || sideScale < 1) && {
             opacity: atPlace(place, sideOpacity),
             transform: [{ scale: atPlace(place, sideScale) }],
@@ -182,7 +184,7 @@ export function Carousel(props: CarouselProps) {
             <View
               key={!isCopy && isValidElement(slide) ? slide.key : place}
               aria-hidden={isCopy || undefined}
-              {...outOfReach(isCopy)}
+              {...outOfReach(isCopy || !isSeen)}
               style={[styles.place, { width: itemWidth }]}
             >
               <Animated.View style={[styles.slide, look]}>{slide}</Animated.View>

@@ -32,7 +32,7 @@ function Document({ source, onLoad, onError, onRetry }: PdfViewerProps & { onRet
   const { value: file, error: missing } = useFound(source, fetchDocument);
   const [unreadable, setUnreadable] = useState<Error>();
   const [loaded, setLoaded] = useState(false);
-  const [zoom, setZoom] = useState(1);
+  const [zoom, setZoom] = useState<number>();
   const error = missing ?? unreadable;
 
   const report = useEffectEvent((failure: Error) => onError?.(failure));
@@ -55,8 +55,9 @@ function Document({ source, onLoad, onError, onRetry }: PdfViewerProps & { onRet
 
   return (
     <>
+      {/* It opens at the width of its text: between the whole page and the first step. */}
       <PdfPages address={file.address} zoom={zoom} maxZoom={MAX_ZOOM} onLoad={show} onError={refuse} />
-      {loaded ? <ZoomButtons zoom={zoom} onZoom={setZoom} /> : <Waiting />}
+      {loaded ? <ZoomButtons zoom={zoom ?? 1.5} onZoom={(next) => setZoom(Math.floor(next))} /> : <Waiting />}
     </>
   );
 }
@@ -71,4 +72,6 @@ export function PdfViewer(props: PdfViewerProps) {
   );
 }
 
-const styles = StyleSheet.create({ viewer: { flex: 1, alignSelf: 'stretch', backgroundColor: Colors.background } });
+const styles = StyleSheet.create({
+  viewer: { flex: 1, alignSelf: 'stretch', overflow: 'hidden', backgroundColor: Colors.background },
+});

@@ -40,7 +40,7 @@ export const PhotoLibraryPopup = ({ visible, onGotIt }: { visible: boolean; onGo
       text={
         isAndroid()
           ? t('To use a picture, please grant the Files permission in the settings')
-          : t('To use a picture, please turn on the “Photos” on the next screen.')
+          : t('To use a picture, please turn on the “Photos” on the next screen')
       }
       buttons={[{ label: t('Got it'), onPress: onGotIt }]}
     >

@@ -211,8 +211,8 @@ export function createSession(design: SessionDesign) {
   function stop() {
     running.delete(name);
     for (const each of timers) each.cancel();
-    // A session without a device has begun no search, and the page after it is searching by now.
-    if (mac !== undefined) manager.stopDiscovery();
+    // Another session may be searching by now, as may the page that follows a session without a device.
+    if (mac !== undefined && !isAnySessionRunning()) manager.stopDiscovery();
     design.onStop?.();
     letGo();
   }

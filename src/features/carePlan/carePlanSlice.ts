@@ -28,7 +28,7 @@ import { type Action, createActions, type PlainAction, type Reducer, type Thunk 
 import { type CareTeamMember, contactOf, membersOf, teamOf } from './careTeam';
 import { announceProgram } from './programAnnouncement';
 import { setVisitHasBehavioralChange } from './videoMeetingSlice';
-import { lacksCredential, participantsOf, splitVisits } from './visitList';
+import { lacksCredential, participantsOf, splitVisits, VISIT_COUNT } from './visitList';
 import { isMeetingEnding } from './visitTiming';
 
 const actions = createActions(
@@ -126,8 +126,6 @@ const initialState: CarePlanState = {
 
 const RETRY_DELAY = 10_000;
 const PUSH_DELAY = 2_000;
-/** As many as the GraphQL back end gives: with fewer, today's visit may lie behind those booked ahead. */
-export const VISIT_COUNT = 50;
 
 let app: AppServices;
 let retryTimer: ReturnType<typeof setTimeout> | undefined;

@@ -1,3 +1,4 @@
+import type { StepsDay } from '#/features/exercise/exerciseState';
 import type { UnitSelectionState } from '#/measurement/unitSelectionSlice';
 import type { BgVital, MeasurementRecord, ReadingGroupName, Vitals } from '#/vitals/measurementRecord';
 import {
@@ -9,7 +10,6 @@ import {
   getPerformanceMeasurementsInTimeRange,
   getPrePerformance,
   getTotalCount,
-  type StepsDays,
 } from './goalFigures';
 import type { VitalTask } from './tasksRecords';
 
@@ -148,7 +148,7 @@ test('the range before counts what was typed in; a daily goal compares with the 
 });
 
 test('walking', () => {
-  const days = [2500, 2000, 2200].map((value) => ({ value, measuredAt: Date.now() })) as Extract<StepsDays, unknown[]>;
+  const days = [2500, 2000, 2200].map((value) => ({ value, measuredAt: Date.now() })) as StepsDay[];
   expect(getPerformanceExercise(days, 2200, 6700)).toEqual({ testsInRange: 66.7, averageResult: 2233.3 });
   expect(getPerformanceExercise([], 2200, 0)).toEqual({ testsInRange: 0, averageResult: 0 });
 });

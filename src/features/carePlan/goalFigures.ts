@@ -1,5 +1,5 @@
 import type { TaskSchedule } from '#/api/records/programRecords';
-import type { StepsDay, StepsGoal } from '#/features/exercise/exerciseState';
+import { type StepsDay, type StepsGoal, startOfDay } from '#/features/exercise/exerciseState';
 import { dayjs } from '#/i18n/dates';
 import type { UnitSelectionState } from '#/measurement/unitSelectionSlice';
 import type { MeasurementRecord, ReadingGroupName } from '#/vitals/measurementRecord';
@@ -19,7 +19,7 @@ export interface PerformanceFigures {
 }
 
 type Readings = MeasurementRecord[];
-export type StepsDays = Record<string, StepsDay> | StepsDay[];
+export type StepsDays = Record<string, StepsDay>;
 
 interface Timed {
   measuredAt: number;
@@ -49,8 +49,8 @@ const daysOfMonth = (monthsAway: number) => {
 
 function monthRange(monthsAway = 0): Range {
   const now = new Date();
-  const start = new Date(now.getFullYear(), now.getMonth() + monthsAway, 1).getTime();
-  return { start, end: start + daysOfMonth(monthsAway) * DAY };
+  const first = (month: number) => new Date(now.getFullYear(), month, 1).getTime();
+  return { start: first(now.getMonth() + monthsAway), end: first(now.getMonth() + monthsAway + 1) };
 }
 
 function today(): Range {
@@ -191,8 +191,14 @@ export function getPrePerformance(task: VitalTask, readings: Readings, units: Un
   return figuresOf(task, previous, tests.length, units);
 }
 
+/** A day keeps its date, wherever it was walked. */
+const stepsWithin = (steps: StepsDays, range: Range) =>
+  Object.keys(steps)
+    .filter((day) => within(range)({ measuredAt: startOfDay(day) }))
+    .map((day) => steps[day]);
+
 /** This week's days. */
-export const getExerciseInTimeRange = (steps: StepsDays) => Object.values(steps).filter(within(weekRange()));
+export const getExerciseInTimeRange = (steps: StepsDays) => stepsWithin(steps, weekRange());
 
 export const getExerciseCompletedCount = (days: StepsDay[]) => sum(days.map(({ value }) => value));
 
@@ -208,12 +214,12 @@ export function getPerformanceExercise(days: StepsDay[], dailyGoal: number, step
 }
 
 export function getPrePerformanceExercise(steps: StepsDays, dailyGoal: number) {
-  const days = Object.values(steps).filter(within(weekRange(-1)));
+  const days = stepsWithin(steps, weekRange(-1));
   return getPerformanceExercise(days, dailyGoal, getExerciseCompletedCount(days));
 }
 
 /** Steps a day in this month, or in one some months away. */
 export function averageStepsOfMonth(steps: StepsDays, monthsAway = 0) {
-  const days = Object.values(steps).filter(within(monthRange(monthsAway)));
+  const days = stepsWithin(steps, monthRange(monthsAway));
   return Math.round(getExerciseCompletedCount(days) / daysOfMonth(monthsAway));
 }

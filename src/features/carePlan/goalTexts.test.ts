@@ -1,3 +1,4 @@
+import type { StepsDay } from '#/features/exercise/exerciseState';
 import { translator } from '#/i18n/translator';
 import type { UnitSelectionState } from '#/measurement/unitSelectionSlice';
 import { type MeasurementRecord, READING_GROUPS, type ReadingGroupName } from '#/vitals/measurementRecord';
@@ -129,9 +130,9 @@ test('a weekly goal that was reached two days ago says so; routines count', () =
 
 test('steps a day of this month against the last one', () => {
   jest.useFakeTimers({ now: new Date(2025, 4, 20) });
-  const steps = [
-    { measuredAt: +new Date(2025, 4, 2), value: 62_000 },
-    { measuredAt: +new Date(2025, 3, 30, 12), value: 45_000 },
-  ] as Parameters<typeof getPerformanceHighlights>[0];
+  const steps = { '05/02/2025': { value: 62_000 }, '04/30/2025': { value: 45_000 } } as object as Record<
+    string,
+    StepsDay
+  >;
   expect(getPerformanceHighlights(steps)).toBe('You walked 500 more steps this month than last month.');
 });

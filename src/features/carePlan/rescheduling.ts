@@ -75,13 +75,22 @@ export const timeOn = (day: number, minutes: number) =>
 /** Each kind of English knows only the abbreviations of its own part of the world. */
 const ENGLISHES = ['en-US', 'en-CA', 'en-GB', 'en-AU', 'en-IN', 'en-SG', 'en-HK', 'en-ZA'];
 
+/** "GMT+8", "GMT+5:45", "GMT". */
+function distanceFromGmt(offset: number) {
+  if (offset === 0) return 'GMT';
+  const [hours, minutes] = [Math.floor(Math.abs(offset) / 60), Math.abs(offset) % 60];
+  return `GMT${offset < 0 ? '-' : '+'}${hours}${minutes ? `:${String(minutes).padStart(2, '0')}` : ''}`;
+}
+
 /** "PDT"; the distance from GMT for a zone that has no abbreviation. */
 export function zoneAbbreviation(instant: number, timeZone?: string) {
   const names = ENGLISHES.map((locale) => {
     const parts = new Intl.DateTimeFormat(locale, { timeZoneName: 'short', timeZone }).formatToParts(instant);
     return parts.find(({ type }) => type === 'timeZoneName')?.value ?? '';
   });
-  return names.find((name) => /^[A-Z]+$/i.test(name)) ?? names[0];
+  // An iPhone gives the "GMT" of "GMT+8" as the name.
+  const abbreviation = names.find((name) => /^[A-Z]+$/i.test(name) && name !== 'GMT');
+  return abbreviation ?? distanceFromGmt(offsetOf(instant, timeZone));
 }
 
 /** What the care team reads in the chat. */

@@ -2,7 +2,7 @@ import type { ExerciseState } from '#/features/exercise/exerciseState';
 import { fillMarkers } from '#/i18n/markers';
 import { t, translator } from '#/i18n/translator';
 import { C_VALUE } from '#/lib/utilities';
-import type { MeasurementsState } from '#/measurement/readings/state';
+import { readingsOf } from '#/measurement/readings/merged';
 import type { UnitSelectionState } from '#/measurement/unitSelectionSlice';
 import { createSelector, type Input, type ValuesOf } from '#/store/createSelector';
 import type { AppState } from '#/store/store';
@@ -56,8 +56,14 @@ import {
   VALID_PERIODS,
 } from './tasksRecords';
 
+type Readings = Record<ReadingGroupName, MeasurementRecord[]>;
+
 const tasks = (state: AppState) => state.tasks;
-const measurements = (state: AppState) => state.measurements;
+/** Of every group, the newest first. They stay the same while a load is under way. */
+const allReadings = createSelector(
+  READING_GROUPS.map((group) => (state) => readingsOf(state.measurements[group])),
+  (...lists) => Object.fromEntries(lists.map((list, place) => [READING_GROUPS[place], list])) as Readings,
+);
 const exercise = (state: AppState) => state.exercise;
 const units = (state: AppState) => state.unitSelection;
 /** Goals begin anew at midnight, and the ready texts are in the language of the moment. */
@@ -74,27 +80,13 @@ function selectorByGroup<I extends Input[], R>(
   return (state: AppState, { taskType }: { taskType: ReadingGroupName }) => selectors.get(taskType)?.(state) ?? null;
 }
 
-/** All readings of a group, each once, the newest first. */
-function readingSet(state: MeasurementsState, group: ReadingGroupName): MeasurementRecord[] {
-  const seen = new Set<string>();
-  // The buffered copy of a reading comes first and wins.
-  return [...state[group].offlineMeasurements, ...state[group].measurements]
-    .filter(({ id, tempId }) => {
-      const ids = [id, tempId].filter((each) => typeof each === 'string');
-      const isNew = !ids.some((each) => seen.has(each));
-      for (const each of ids) seen.add(each);
-      return isNew;
-    })
-    .sort((a, b) => b.measuredAt - a.measuredAt);
-}
-
 const isCompleted = (completedCount: number, totalCount: number) => completedCount > 0 && completedCount >= totalCount;
 
 /** How far the patient is with a group's goal, which is the first of its tasks. */
-function progressOf({ programTasks }: TasksState, measured: MeasurementsState, group: ReadingGroupName) {
+function progressOf({ programTasks }: TasksState, measured: Readings, group: ReadingGroupName) {
   const [task] = programTasks[group];
   if (!task) return null;
-  const readings = readingSet(measured, group);
+  const readings = measured[group];
   const counted = getPerformanceMeasurementsInTimeRange(task, readings);
   const totalCount = getTotalCount(task);
   const completedCount = getCompletedCount(task, counted);
@@ -103,9 +95,9 @@ function progressOf({ programTasks }: TasksState, measured: MeasurementsState, g
 }
 
 export const goalProgress = (state: AppState, group: ReadingGroupName) =>
-  progressOf(state.tasks, state.measurements, group);
+  progressOf(state.tasks, allReadings(state), group);
 
-function vitalCard(state: TasksState, measured: MeasurementsState, type: ReadingGroupName): TaskProgress | null {
+function vitalCard(state: TasksState, measured: Readings, type: ReadingGroupName): TaskProgress | null {
   const progress = progressOf(state, measured, type);
   if (!progress || progress.totalCount <= 0) return null;
   const { task, readings, totalCount, completedCount, completed } = progress;
@@ -145,7 +137,7 @@ function walkingCard(state: ExerciseState): TaskProgress {
 
 /** The cards of the home page in their order: what is still to be done comes first. */
 export const tasksProgressesSelector = createSelector(
-  [tasks, measurements, exercise, dayAndLanguage],
+  [tasks, allReadings, exercise, dayAndLanguage],
   (state, measured, walking): TaskProgress[] =>
     [
       ...READING_GROUPS.map((group) => vitalCard(state, measured, group)),
@@ -161,7 +153,7 @@ export const tasksProgressesSelector = createSelector(
 function detailOf(
   type: ReadingGroupName,
   state: TasksState,
-  measured: MeasurementsState,
+  measured: Readings,
   unitSelection: UnitSelectionState,
 ): TaskDetail | null {
   const progress = progressOf(state, measured, type);
@@ -208,7 +200,7 @@ function detailOf(
 
 /** What a vital group's card opens; null without a task. */
 export const taskProgressDetailSelector = selectorByGroup(
-  [tasks, measurements, units, dayAndLanguage],
+  [tasks, allReadings, units, dayAndLanguage],
   (group, state, measured, unitSelection) => detailOf(group, state, measured, unitSelection),
 );
 
@@ -244,16 +236,14 @@ export const exerciseHighlightsSelector = createSelector([(state) => exercise(st
   getPerformanceHighlights(steps),
 );
 
-const hasNoReading = (measured: MeasurementsState, group: ReadingGroupName) => readingSet(measured, group).length === 0;
-
-function congratsOf(type: ReadingGroupName, state: TasksState, measured: MeasurementsState): TaskCongrats | null {
+function congratsOf(type: ReadingGroupName, state: TasksState, measured: Readings): TaskCongrats | null {
   const progress = progressOf(state, measured, type);
   if (!progress) return null;
   const { task, readings, completedCount, totalCount } = progress;
   if (existMeasurementsBeforeCurrentTimeRange(task, readings)) return null;
 
   const otherGroups = READING_GROUPS.filter((group) => group !== type && state.programTasks[group].length > 0);
-  const firstTest = readings.length === 1 && otherGroups.every((group) => hasNoReading(measured, group));
+  const firstTest = readings.length === 1 && otherGroups.every((group) => measured[group].length === 0);
   if (firstTest) return { type, isCurrentUser: false, firstTest };
 
   const justReached = completedCount > 0 && completedCount === totalCount;
@@ -262,11 +252,11 @@ function congratsOf(type: ReadingGroupName, state: TasksState, measured: Measure
 }
 
 /** The congratulation that a new patient's reading earns. */
-export const taskCongratsSelector = selectorByGroup([tasks, measurements, dayAndLanguage], congratsOf);
+export const taskCongratsSelector = selectorByGroup([tasks, allReadings, dayAndLanguage], congratsOf);
 
 /** The card that an established patient's reading has just completed. */
 export const taskCompletedSelector = selectorByGroup(
-  [tasks, measurements, dayAndLanguage],
+  [tasks, allReadings, dayAndLanguage],
   (type, state, measured): CompletedTask | null => {
     const progress = progressOf(state, measured, type);
     if (!progress || !existMeasurementsBeforeCurrentTimeRange(progress.task, progress.readings)) return null;

@@ -116,16 +116,29 @@ describe('the cards', () => {
 
   test('each reading counts once, and those typed in never', () => {
     const uploaded = reading('HS');
-    const { load, cards } = startApp({
+    const { dispatch, load, cards } = startApp({
       measurements: {
         HS: {
           offlineMeasurements: [uploaded, reading('HS', 1, { meta: { manualInput: true } })],
-          measurements: [{ ...uploaded, id: 'a' }, reading('HS', 2, { id: 'b' }), reading('HS', 2, { id: 'b' })],
+          measurements: [{ ...uploaded, id: 'a' }],
         } as never,
       },
     });
+    const old = reading('HS', 2, { tempId: undefined, id: 'b' });
+    const page = { measurements: [old, old], missedMeasurements: [], pageInfo: {}, page: 1 };
+    dispatch({ type: 'MEASUREMENTS::RESOLVE_LOAD_MORE', vitalGroupName: 'HS', ...page });
     load([vital('HS')]);
     expect(cards()).toMatchObject([{ completedCount: 2, totalCount: 3, completed: false }]);
+  });
+
+  test('a load that has only begun costs them no work', () => {
+    const { dispatch, load, cards } = startApp();
+    load([vital('HS')]);
+    const before = cards();
+    dispatch({ type: 'MEASUREMENTS::PROMISE_LOAD_MEASUREMENTS', vitalGroupName: 'HS' });
+    expect(cards()).toBe(before);
+    dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_MEASUREMENT', measurement: reading('HS') });
+    expect(cards()).toMatchObject([{ completedCount: 1 }]);
   });
 });
 

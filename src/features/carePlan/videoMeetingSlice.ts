@@ -2,9 +2,11 @@ import { muteAppointmentPop } from '#/auth/rememberMeSlice';
 import { NativeUtils } from '#/platform/nativeUtils';
 import type { AppServices } from '#/store/services';
 import { createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
+import { stageAfter } from './callStage';
 import { reduceCarePlanDocument } from './carePlanDocument';
 import { cancelPolling, initConsentForm, reduceConsentForm } from './consentForm';
-import { initialVideoMeetingState as initialState, type VideoMeetingState } from './videoMeetingState';
+import { loadOlderConsent } from './olderConsent';
+import { afterCallEvent, initialVideoMeetingState as initialState, type VideoMeetingState } from './videoMeetingState';
 import { initVideoVisit, leaveMeeting, reduceVideoVisit } from './videoVisit';
 import { todayKey } from './visitTiming';
 import { stopWaitingMusic } from './waitingMusic';
@@ -62,11 +64,18 @@ const videoMeetingReducer: Reducer<VideoMeetingState> = (state = initialState, a
   switch (action.type) {
     case 'persist/REHYDRATE':
       return restored(action.payload.videoMeeting);
+    case 'CARE_PLAN::RESOLVE_LOAD_PROGRAMS':
+      action.asyncDispatch(loadOlderConsent(app));
+      return state;
+    case 'APP::SESSION_EXPIRED_RESET':
+      leaveMeeting();
+      stopWaitingMusic();
+      return afterCallEvent(state, 'signOut');
     case 'APP::LOGOUT_RESET':
       leaveMeeting();
       stopWaitingMusic();
       cancelPolling();
-      return { ...initialState, handledMap: state.handledMap };
+      return { ...initialState, handledMap: state.handledMap, stage: stageAfter(state.stage, 'signOut') };
     case actions.RESCHEDULE_VISIT: {
       const handledToday = [...(state.handledMap[todayKey()] ?? []), action.appointmentId];
       return { ...state, handledMap: { ...state.handledMap, [todayKey()]: handledToday } };

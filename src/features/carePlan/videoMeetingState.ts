@@ -1,4 +1,5 @@
 import type { ConsentEntry, SignedConsent } from '#/api/parsers/consentParsers';
+import { type CallEvent, type CallStage, isWaiting, stageAfter } from './callStage';
 
 export interface ErrorMessage {
   title: string;
@@ -25,6 +26,7 @@ interface ConsentFormState {
 }
 
 interface VideoVisitState {
+  stage: CallStage;
   /** A check-in has begun and the meeting isn't connecting yet. */
   calling: boolean;
   canceled: boolean;
@@ -67,6 +69,7 @@ export const initialVideoMeetingState: VideoMeetingState = {
   consentHiddenId: '',
   signedConsentList: [],
 
+  stage: 'none',
   calling: false,
   canceled: false,
   visitId: '',
@@ -82,3 +85,9 @@ export const initialVideoMeetingState: VideoMeetingState = {
 
   loadingCarePlan: false,
 };
+
+/** What the event does to the call under way. */
+export function afterCallEvent<S extends Pick<VideoVisitState, 'stage'>>(state: S, event: CallEvent) {
+  const stage = stageAfter(state.stage, event);
+  return { ...state, stage, calling: isWaiting(stage) };
+}

@@ -10,6 +10,7 @@ import { loadAppointments } from './carePlanSlice';
 import { joinVisit, obtainVisitPermissions } from './joinVisit';
 import { dismissErrorMessage, rescheduleVisit, switchVideo } from './videoMeetingSlice';
 import { cancelCall } from './videoVisit';
+import { withoutMeetingPasswords } from './visitList';
 
 const [CONNECTING, IN_MEETING, ENDING, IDLE] = ['CONNECTING', 'INMEETING', 'DISCONNECTING', 'IDLE'].map(
   (name) => `MEETING_STATUS_${name}`,
@@ -117,6 +118,68 @@ describe.each<[string, (visit: Visit) => void]>([
     await settle();
     expect([visit.visit.events, visit.meeting().visitStatus, shownAlerts]).toEqual([[], {}, []]);
   });
+});
+
+describe.each([
+  { isHV: true, path: 'clinic-event/search' },
+  { isHV: false, path: 'getVirtualVisitToken' },
+])('a visit of which the phone holds no credentials (%j)', ({ isHV, path }) => {
+  const restarted = async () => {
+    const visit = await withVisit(isHV);
+    const appointments = withoutMeetingPasswords(visit.getState().carePlan).appointments;
+    visit.dispatch({ type: 'CARE_PLAN::RESOLVE_LOAD_APPOINTMENTS', appointments });
+    const release = visit.backend.faults.hold(path, 'answer');
+    visit.call();
+    // The answer to an earlier call's request.
+    ready(3);
+    await settle();
+    expect([visit.meeting().calling, playing.size, shownAlerts]).toEqual([true, 1, []]);
+    const answer = () => {
+      release();
+      return settle();
+    };
+    return { ...visit, answer };
+  };
+
+  test('is joined when they have come', async () => {
+    const { answer, service, visit } = await restarted();
+    await answer();
+    expect(service.init.mock.calls).toEqual([[`signature-${visit.id}`]]);
+    ready();
+    expect(service.join.mock.calls).toEqual([[expect.any(String), `pass-${visit.id}`, 'Maria Lopez']]);
+  });
+
+  test('stays closed to a patient who has hung up meanwhile, and is called once if she calls again', async () => {
+    const { answer, call, dispatch, service } = await restarted();
+    dispatch(cancelCall());
+    await answer();
+    expect([service.init.mock.calls, playing.size, shownAlerts]).toEqual([[], 0, []]);
+    call();
+    await settle();
+    expect(service.init).toHaveBeenCalledTimes(1);
+  });
+
+  test('ends in the alert when they don’t come', async () => {
+    const visit = await restarted();
+    visit.dispatch(cancelCall());
+    await visit.answer();
+    visit.backend.faults.add({ kind: 'drop', path });
+    visit.call();
+    await settle();
+    expect([visit.meeting().calling, playing.size, shownAlerts.length]).toEqual([false, 0, 1]);
+  });
+});
+
+test('an expired session ends a running visit, too', async () => {
+  const { call, dispatch, service, visit, meeting } = await withVisit(false);
+  call();
+  ready();
+  report(CONNECTING, IN_MEETING);
+  await settle();
+  dispatch({ type: 'APP::SESSION_EXPIRED_RESET' });
+  expect(service.leave).toHaveBeenCalledTimes(1);
+  report(ENDING, IDLE);
+  expect([visit.events, meeting().visitStatus]).toEqual([['JOIN'], {}]);
 });
 
 test('dismissing an error doesn’t end a meeting that is opening', async () => {

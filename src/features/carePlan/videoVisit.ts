@@ -1,21 +1,25 @@
 import { track, trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { notifyCareTeam } from '#/api/carePlanApi';
+import type { MeetingCredential } from '#/api/parsers/visitParsers';
+import { withTimeout } from '#/api/transport/request';
 import type { MeetingEventType } from '#/api/videoMeetingApi';
 import { SafeAlert } from '#/components/dialogs/SafeAlert';
 import { onDeviceEvent } from '#/platform/deviceEvents';
 import type { MeetingEvents } from '#/platform/meetingTypes';
 import { NativeUtils } from '#/platform/nativeUtils';
 import type { AppServices } from '#/store/services';
-import { type Action, createActions, type Thunk } from '#/store/store';
-import type { VideoMeetingState } from './videoMeetingState';
-import { isInMeeting, isMeetingEnding, isMeetingRunning } from './visitTiming';
+import { type Action, type AppState, createActions, type Thunk } from '#/store/store';
+import { afterCallEvent, type VideoMeetingState } from './videoMeetingState';
+import { VISIT_COUNT } from './visitList';
+import { isInMeeting, isMeetingEnding } from './visitTiming';
 import { startWaitingMusic, stopWaitingMusic } from './waitingMusic';
 
 const actions = createActions(
   [
     'PROMISE_CHECK_IN',
     'REJECT_CHECK_IN',
+    'PROMISE_JOIN',
     'CANCEL_CALL',
     'ON_ZOOM_SDK_INITIALIZE_RESULT',
     'ON_MEETING_STATUS_CHANGED',
@@ -32,6 +36,7 @@ declare module '#/store/store' {
     'VIDEO_MEETING::PROMISE_CHECK_IN': { visitId: string };
     /** The call couldn't be placed. */
     'VIDEO_MEETING::REJECT_CHECK_IN': {};
+    'VIDEO_MEETING::PROMISE_JOIN': {};
     'VIDEO_MEETING::CANCEL_CALL': {};
     'VIDEO_MEETING::ON_ZOOM_SDK_INITIALIZE_RESULT': { event: MeetingEvents['onZoomSDKInitializeResult'] };
     'VIDEO_MEETING::ON_MEETING_STATUS_CHANGED': { event: MeetingEvents['onMeetingStatusChanged'] };
@@ -44,23 +49,20 @@ declare module '#/store/store' {
 
 type MeetingStatus = VideoMeetingState['meetingStatus'];
 
-const isOpening = (status: MeetingStatus) => isInMeeting(status) || status === 'MEETING_STATUS_CONNECTING';
+const isShowing = (status: MeetingStatus) => isInMeeting(status) || status === 'MEETING_STATUS_CONNECTING';
 
 const ALERT_GAP = 1000;
 
 let app: AppServices;
 let subscriptions: (() => void)[] = [];
 let lastFailure: number;
-/**
- * Between the request to join and its first status the module has no meeting to leave. A patient who hangs up or signs
- * out just then has abandoned the meeting, which is left as soon as it shows. This outlives the slice's reset.
- */
-let joining: 'no' | 'requested' | 'abandoned';
+/** The latest call. Its credentials never lie in the state, which is written to plain storage. */
+let call: { credential?: MeetingCredential };
 
 export function initVideoVisit(services: AppServices) {
   app = services;
   lastFailure = Number.NEGATIVE_INFINITY;
-  joining = 'no';
+  call = {};
 }
 
 export function reduceVideoVisit(state: VideoMeetingState, action: Action): VideoMeetingState {
@@ -75,19 +77,22 @@ export function reduceVideoVisit(state: VideoMeetingState, action: Action): Vide
 
     case actions.PROMISE_CHECK_IN:
       action.asyncDispatch(prepareMeeting());
-      return { ...state, calling: true, canceled: false, visitId: action.visitId };
+      return { ...afterCallEvent(state, 'checkIn'), canceled: false, visitId: action.visitId };
     case actions.REJECT_CHECK_IN:
       stopWaitingMusic();
       alertConnectionError();
-      return { ...state, calling: false };
+      return afterCallEvent(state, 'giveUp');
+    case actions.PROMISE_JOIN:
+      return afterCallEvent(state, 'join');
     case actions.CANCEL_CALL:
     case 'VIDEO_MEETING::CLEAR_ERROR_MESSAGE':
       stopWaitingMusic();
-      return { ...state, canceled: true, calling: false, errorMessage: null };
+      return { ...afterCallEvent(state, 'giveUp'), canceled: true, errorMessage: null };
 
     case actions.ON_ZOOM_SDK_INITIALIZE_RESULT:
       trackWithProperties(events.EVENT_ZOOM_INIT_RESULT, { ZoomAuthResult: { ...action.event } });
-      action.asyncDispatch(action.event.errorCode === 0 ? enterMeeting() : failCall());
+      // An answer from before the credentials belongs to an earlier call.
+      if (call.credential) action.asyncDispatch(action.event.errorCode === 0 ? enterMeeting() : failCall());
       return { ...state, errorCode: action.event.errorCode };
     case actions.ON_MEETING_STATUS_CHANGED:
       return statusChanged(state, action.event.meetingStatus);
@@ -109,18 +114,20 @@ export function reduceVideoVisit(state: VideoMeetingState, action: Action): Vide
 function statusChanged(state: VideoMeetingState, meetingStatus: MeetingStatus): VideoMeetingState {
   const { carePlan, functionality } = app.store.getState();
   const changed = { ...state, meetingStatus };
-  if (isOpening(meetingStatus)) {
+  if (isShowing(meetingStatus)) {
     if (isInMeeting(meetingStatus)) stopWaitingMusic();
     showClinicName(carePlan.upcomingAppointments.find(({ id }) => id === state.visitId)?.organization);
-    return { ...changed, calling: false };
+    return afterCallEvent(changed, 'show');
   }
   if (!state.calling) stopWaitingMusic();
   if (!isMeetingEnding(meetingStatus)) return changed;
 
   leaveMeeting();
+  const ended = afterCallEvent(changed, 'end');
   // The product back end says itself when a visit is over. A meeting that the patient never got into hasn't ended it.
-  if (functionality.isHV || joining !== 'no' || !state.visitId) return changed;
-  return { ...changed, visitStatus: { ...state.visitStatus, [state.visitId]: 'END' } };
+  const wasEntered = state.stage !== 'joining' && state.stage !== 'abandoned';
+  if (functionality.isHV || !wasEntered || !state.visitId) return ended;
+  return { ...ended, visitStatus: { ...state.visitStatus, [state.visitId]: 'END' } };
 }
 
 const logFailure = (call: string) => (error: unknown) => console.log(call, error);
@@ -151,27 +158,40 @@ const failCall = (): Thunk<void> => (dispatch) => {
   if (meeting().calling) dispatch({ type: actions.REJECT_CHECK_IN });
 };
 
-const prepareMeeting = (): Thunk<void> => (dispatch) => {
-  const credential = calledVisit()?.zoomCredential;
-  if (!credential) return dispatch(failCall());
-  joining = 'no';
+/** The GraphQL back end gives them for one visit at a time; the other one with the visits, whose stored copies lack them. */
+async function fetchCredential({ functionality, videoMeeting: { visitId } }: AppState) {
+  if (!app.api) return undefined;
+  if (!functionality.isHV) return (await app.api.videoMeeting.getVideoToken(visitId)).data.getVirtualVisitToken;
+  const visits = await app.api.program.getAppointments({ count: VISIT_COUNT });
+  return visits.find(({ id }) => id === visitId)?.zoomCredential;
+}
+
+const prepareMeeting = (): Thunk<Promise<void>> => async (dispatch, getState) => {
+  const mine: typeof call = {};
+  call = mine;
   startWaitingMusic();
-  NativeUtils.initZoomSDKWithToken(credential.signature).catch(() => dispatch(failCall()));
+  try {
+    const credential = calledVisit()?.zoomCredential ?? (await withTimeout(() => fetchCredential(getState())));
+    // The patient may have hung up meanwhile, and called again.
+    if (call !== mine || !meeting().calling) return;
+    if (!credential) throw new Error('A visit without credentials');
+    mine.credential = credential;
+    await NativeUtils.initZoomSDKWithToken(credential.signature);
+  } catch {
+    if (call === mine) dispatch(failCall());
+  }
 };
 
 const enterMeeting = (): Thunk<void> => (dispatch, getState) => {
-  if (!meeting().calling || joining === 'requested') return;
-  const visit = calledVisit();
-  if (!visit?.zoomCredential) return dispatch(failCall());
-  const { meetingNumber, password } = visit.zoomCredential;
+  if (meeting().stage !== 'preparing' || !call.credential) return;
+  const { meetingNumber, password } = call.credential;
   const { firstName, lastName } = getState().userProfile;
-  showClinicName(visit.organization);
+  showClinicName(calledVisit()?.organization);
   track(events.EVENT_JOIN_MEETING);
-  joining = 'requested';
-  NativeUtils.joinMeeting(meetingNumber, password, `${firstName ?? ''} ${lastName ?? ''}`).catch(() => {
-    joining = 'no';
-    dispatch(failCall());
-  });
+  dispatch({ type: actions.PROMISE_JOIN });
+  NativeUtils.joinMeeting(meetingNumber, password, `${firstName ?? ''} ${lastName ?? ''}`).catch(() =>
+    dispatch(failCall()),
+  );
 };
 
 export const checkIn =
@@ -206,18 +226,17 @@ async function reportArrival() {
 
 function onMeetingStatusChanged(event: MeetingEvents['onMeetingStatusChanged']) {
   const status = event.meetingStatus;
+  const isAbandoned = meeting().stage === 'abandoned';
   trackWithProperties(events.EVENT_MEETING_STATUS_CHANGED, { ...event });
-  if (joining === 'requested' && isOpening(status)) joining = meeting().calling ? 'no' : 'abandoned';
-  if (isInMeeting(status) && joining === 'no') {
+  if (isInMeeting(status) && !isAbandoned) {
     track(events.EVENT_VIDEO_START);
     void reportArrival();
   }
   if (isMeetingEnding(status)) track(events.EVENT_VIDEO_END);
   app.store.dispatch({ type: actions.ON_MEETING_STATUS_CHANGED, event });
 
-  if (joining === 'abandoned' && isOpening(status)) leaveMeeting();
-  if (joining === 'requested' && isMeetingEnding(status)) app.store.dispatch(failCall());
-  if (joining === 'abandoned' && !isMeetingRunning(status)) joining = 'no';
+  if (isAbandoned && isShowing(status)) leaveMeeting();
+  if (meeting().stage === 'joining' && isMeetingEnding(status)) app.store.dispatch(failCall());
 }
 
 function onLeaveMeetingBySelf() {

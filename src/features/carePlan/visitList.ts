@@ -1,5 +1,8 @@
 import type { Appointment, VisitParticipant } from '#/api/parsers/visitParsers';
 
+/** As many as the GraphQL back end gives: with fewer, today's visit may lie behind those booked ahead. */
+export const VISIT_COUNT = 50;
+
 /** As the selectors give it: with the text that says who takes part. */
 export type ListedVisit = Appointment & { participants: string };
 

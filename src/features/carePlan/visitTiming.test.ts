@@ -87,6 +87,25 @@ test.each([
   expect(zoneAbbreviation(NOON, zone)).toBe(abbreviation);
 });
 
+test.each([
+  ['Asia/Taipei', 'GMT+8'],
+  ['Asia/Kathmandu', 'GMT+5:45'],
+  ['America/Sao_Paulo', 'GMT-3'],
+  ['Africa/Abidjan', 'GMT'],
+])('an iPhone, which splits such a name, has %s as %s', (zone, abbreviation) => {
+  const { formatToParts } = Intl.DateTimeFormat.prototype;
+  const split = jest.spyOn(Intl.DateTimeFormat.prototype, 'formatToParts').mockImplementation(function (
+    this: Intl.DateTimeFormat,
+    instant,
+  ) {
+    return formatToParts
+      .call(this, instant)
+      .map((part) => (part.type === 'timeZoneName' ? { ...part, value: part.value.replace(/^GMT.+/, 'GMT') } : part));
+  });
+  expect(zoneAbbreviation(NOON, zone)).toBe(abbreviation);
+  split.mockRestore();
+});
+
 test('the message names the zone as it will be on the chosen day', () => {
   expect(rescheduleMessage(new Date(2026, 10, 2).getTime(), 9 * 60 + 30)).toContain(
     'to 11/02/2026 9:30 AM (PST), Thanks!',

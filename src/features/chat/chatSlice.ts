@@ -32,6 +32,7 @@ const lastingOf = (chat: Partial<ChatState>) => ({
   unreadCount: chat.unreadCount ?? {},
   lastReadTimestamp: chat.lastReadTimestamp ?? {},
   lastMarkerTimestamp: chat.lastMarkerTimestamp ?? {},
+  firstMarkerTimestamp: chat.firstMarkerTimestamp ?? chat.lastReadTimestamp ?? {},
   systemMsgReadMarkerTimestamp: chat.systemMsgReadMarkerTimestamp ?? {},
   preShareFiles: chat.preShareFiles ?? [],
   channels: chat.channels ?? [],

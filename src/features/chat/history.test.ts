@@ -3,10 +3,11 @@ import { appBadge } from '#/platform/doubles/appBadge';
 import { chatPhone, storedChat } from '#/testing/chatTesting';
 import { settled } from '#/testing/localBackend';
 import { post } from '../../../local-backend/domains/chat/conversation';
-import { refresh } from './chatSlice';
+import { chatTextInputChange, refresh } from './chatSlice';
 import { loadMore } from './history';
 import { hasBubble, isGeneralMessage, isOnlineClassMessage, messageOf, searchTokenBelow } from './messages';
-import { placeLastReadMarker } from './readMarkers';
+import { sendMessage } from './outgoingMessages';
+import { placeLastReadMarker, placeSystemMsgReadMarker } from './readMarkers';
 import { unreadCountSelector } from './selectors';
 
 beforeEach(() => jest.spyOn(console, 'log').mockImplementation(() => {}));
@@ -125,6 +126,70 @@ test('unread are the care team’s messages after the marker of any phone; readi
   phone.notify();
   await settled();
   expect(unread()).toEqual([0, 0]);
+});
+
+test.each<[string, (phone: ReturnType<typeof chatPhone>) => void]>([
+  ['asking to move a visit', ({ dispatch }) => dispatch(sendMessage('Can we move my visit?'))],
+  [
+    'closing an announcement',
+    ({ dispatch, chat }) => void dispatch(placeSystemMsgReadMarker(chat().messages['1002'][1].timetoken)),
+  ],
+])('%s on another page reads nothing in the chat, and leaves the draft', async (_, act) => {
+  const phone = chatPhone();
+  post(phone.patient, MARKER);
+  phone.say('announcement', { subType: 'GENERAL_MESSAGE' });
+  phone.say('Stop the blue pill and call us today');
+  phone.dispatch(chatTextInputChange('half a thou'));
+  await phone.start();
+  act(phone);
+  await settled();
+  phone.notify();
+  await settled();
+  expect([unreadCountSelector(phone.getState()), appBadge()]).toEqual([1, 1]);
+  expect(phone.chat().chatTextInputValue).toBe('half a thou');
+});
+
+const MINUTE = 60_000;
+
+test.each([5 * MINUTE, -5 * MINUTE])(
+  'on a phone whose clock is %i ms ahead the next answer is unread',
+  async (ahead) => {
+    const phone = chatPhone();
+    const { items } = phone;
+    const inServiceTime = (timestamp: string) => String(BigInt(timestamp) - BigInt(ahead) * 10_000n);
+    items.push = (...added) =>
+      Array.prototype.push.apply(
+        items,
+        added.map((item) => ({ ...item, timestamp: inServiceTime(item.timestamp) })),
+      );
+    phone.say('read');
+    await phone.start();
+    phone.notify();
+    await settled();
+    await phone.dispatch(placeLastReadMarker());
+    await phone.dispatch(placeLastReadMarker());
+    expect(items.filter(({ payload }) => payload.type === 'ACK')).toHaveLength(1);
+    expect(unreadCountSelector(phone.getState())).toBe(0);
+    phone.say('the next answer');
+    phone.notify();
+    await settled();
+    expect([unreadCountSelector(phone.getState()), appBadge()]).toEqual([1, 1]);
+  },
+);
+
+test('an answer that comes while the marker is on its way stays unread', async () => {
+  const phone = chatPhone();
+  phone.say('read');
+  await phone.start();
+  const release = phone.backend.faults.hold('publish', 'answer');
+  void phone.dispatch(placeLastReadMarker());
+  await settled();
+  phone.say('the next answer');
+  phone.notify();
+  await settled();
+  release();
+  await settled();
+  expect([unreadCountSelector(phone.getState()), appBadge()]).toEqual([1, 1]);
 });
 
 test('storage gets neither the keys nor a conversation without end', async () => {

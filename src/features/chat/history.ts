@@ -2,19 +2,12 @@ import { trackWithProperties } from '#/analytics/client';
 import { EVENT_LOAD_MESSAGE_FAILED, EVENT_LOAD_MESSAGE_SUCCESS } from '#/analytics/events';
 import { getHistoryMessages, type HistoryQuery } from '#/api/chatApi';
 import { load } from '#/api/load';
-import type { ChatPayload, HistoryItem } from '#/api/records/chatRecords';
+import type { HistoryItem } from '#/api/records/chatRecords';
 import { setAppBadge } from '#/platform/appBadge';
 import type { Action, AppState, AsyncDispatch, Thunk } from '#/store/store';
 import { loadsFor, withMessages, withoutConfirmedFiles } from './arrivals';
-import {
-  type ChatMessage,
-  failureOf,
-  hasBubble,
-  isMarker,
-  isSystemMessage,
-  searchTokenBelow,
-  timetokenOf,
-} from './messages';
+import { failureOf, hasBubble, isMarker, isSystemMarker, searchTokenBelow, timetokenOf, unreadIn } from './messages';
+import { withSystemMessagesRead } from './readMarkers';
 import { actions, type ChatState, type HistoryPage, heldMessages, isChatShown } from './state';
 
 const OLDER_PAGE = 25;
@@ -68,20 +61,6 @@ export const loadUpcomingMessages =
     await dispatch(load({ promise, ...loadPage('LOAD_UPCOMING_MESSAGE', patientId, { count: NEWEST_PAGE }) }));
   };
 
-function unreadIn(messages: ChatMessage[], patient: string, marker = '') {
-  let count = 0;
-  for (const message of messages) {
-    if (message.timetoken < marker) break;
-    if (message.publisher !== patient && !isSystemMessage(message)) count += 1;
-  }
-  return count;
-}
-
-const readSystemMessage = (entry: ChatPayload) =>
-  isMarker(entry) && entry.subType === 'systemMsg' && /^\d+$/.test(`${entry.msgTimeToken}`)
-    ? [`${entry.msgTimeToken}`]
-    : [];
-
 /**
  * Whether the page takes the place of the held messages: the first one after a start, and a full page of the newest
  * items that doesn't reach back to what is known, since paging would never come to the items in between.
@@ -98,9 +77,9 @@ function mergeHistoryPage(state: ChatState, page: HistoryPage, asyncDispatch: As
   const tokens = items.map(({ timetoken }) => timetoken).sort();
   const [oldest, newest] = [tokens.at(0), tokens.at(-1)];
   const own = items.filter(({ entry }) => entry.publisher === patient);
-  const marker = own.reduce((latest, { timetoken }) => higher(timetoken, latest), state.lastMarkerTimestamp[patient]);
-  const readBefore = state.systemMsgReadMarkerTimestamp[patient] ?? [];
-  const read = [...new Set([...readBefore, ...own.flatMap(({ entry }) => readSystemMessage(entry))])];
+  const marker = own
+    .filter(({ entry }) => isMarker(entry) && !isSystemMarker(entry))
+    .reduce((latest, { timetoken }) => higher(timetoken, latest), state.lastMarkerTimestamp[patient]);
 
   const shown = items.filter(({ entry }) => !isMarker(entry));
   const { arrived, preShareFiles } = withoutConfirmedFiles(state.preShareFiles, shown);
@@ -119,7 +98,11 @@ function mergeHistoryPage(state: ChatState, page: HistoryPage, asyncDispatch: As
   const before = replaces ? null : state.paged;
   const markers = marker === undefined ? {} : { [patient]: marker };
   return {
-    ...state,
+    ...withSystemMessagesRead(
+      state,
+      own.map(({ entry }) => entry),
+      patient,
+    ),
     loadLatestMessage: true,
     loadMoreError: null,
     // A full page of the newest items doesn't undo that paging has come to the first one.
@@ -129,7 +112,7 @@ function mergeHistoryPage(state: ChatState, page: HistoryPage, asyncDispatch: As
     messages: messages === held ? state.messages : { ...state.messages, [patient]: messages },
     lastMarkerTimestamp: { ...state.lastMarkerTimestamp, ...markers },
     lastReadTimestamp: { ...state.lastReadTimestamp, ...markers },
-    systemMsgReadMarkerTimestamp: { ...state.systemMsgReadMarkerTimestamp, [patient]: read },
+    firstMarkerTimestamp: { ...markers, ...state.firstMarkerTimestamp },
     unreadCount: { ...state.unreadCount, [patient]: unread },
     preShareFiles,
   };

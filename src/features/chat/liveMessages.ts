@@ -3,8 +3,8 @@ import { isAndroid } from '#/platform/os';
 import type { Action, AsyncDispatch } from '#/store/store';
 import { loadsFor, withMessages, withoutConfirmedFiles } from './arrivals';
 import { loadUpcomingMessages } from './history';
-import { isMarker } from './messages';
-import { placeLastReadMarker, readUpTo } from './readMarkers';
+import { isMarker, isSystemMarker } from './messages';
+import { placeLastReadMarker, readUpTo, withSystemMessagesRead } from './readMarkers';
 import { actions, app, type ChatState, isChatShown } from './state';
 
 interface Delivery {
@@ -37,7 +37,8 @@ export function reduceLiveMessages(state: ChatState, action: Action): ChatState 
       const key = channel.slice(channel.lastIndexOf('-') + 1);
       const entry = { publisher, ...message };
       if (!isMarker(entry)) return receive(state, { entry, timetoken, key }, action.asyncDispatch);
-      return entry.publisher === state.userUUID ? readUpTo(state, timetoken, key) : state;
+      if (entry.publisher !== state.userUUID) return state;
+      return isSystemMarker(entry) ? withSystemMessagesRead(state, [entry], key) : readUpTo(state, timetoken, key);
     }
     case actions.WS_MESSAGE_RECEIVED: {
       const { build_version, payload, timetoken } = action.data;

@@ -25,6 +25,8 @@ export const timetokenOf = (milliseconds: number) => `${milliseconds}9999`;
 
 export const searchTokenBelow = (timetoken: string) => String(BigInt(timetoken) - 1n);
 
+export const tokenAfter = (timetoken: string) => String(BigInt(timetoken) + 1n);
+
 export const millisecondsOf = (timetoken?: string) => (timetoken ? Number(timetoken.slice(0, -4)) : Date.now());
 
 export const newestFirst = (one: { timetoken: string }, other: { timetoken: string }) =>
@@ -100,6 +102,19 @@ export const hasBubble = (message: ChatMessageFields) =>
   message.subType === undefined || !(isOnlineClassMessage(message) || isGeneralMessage(message));
 
 export const isMarker = ({ type }: ChatPayload) => type === 'ACK';
+
+/** It says that one announcement or class notice was dealt with, not how far the conversation was read. */
+export const isSystemMarker = (entry: ChatPayload) => isMarker(entry) && entry.subType === 'systemMsg';
+
+/** How many messages the care team has written since the marker. The newest come first. */
+export function unreadIn(messages: ChatMessage[], patient: string, marker = '') {
+  let count = 0;
+  for (const message of messages) {
+    if (message.timetoken < marker) break;
+    if (message.publisher !== patient && !isSystemMessage(message)) count += 1;
+  }
+  return count;
+}
 
 /** It still waits in the queue. */
 export const isPending = ({ id }: Pick<ChatMessage, 'id'>) => id.startsWith('temp-');

@@ -1,8 +1,13 @@
-import { chatPhone } from '#/testing/chatTesting';
+import { loginWithUsernamePassWord } from '#/api/authApi';
+import { parseAuthInfo } from '#/api/parsers/profileParsers';
+import { login } from '#/auth/authSlice';
+import { pressAlertButton } from '#/platform/doubles/alert';
+import { chatPhone, storedChat } from '#/testing/chatTesting';
 import { settled } from '#/testing/localBackend';
 import { classesOf } from '../../../local-backend/domains/chat/classes';
 import { post } from '../../../local-backend/domains/chat/conversation';
 import { classNotice } from '../../../local-backend/domains/chat/seed';
+import { DEMO_PASSWORD } from '../../../local-backend/patients';
 import { generalMessagesSelector, onlineClassMessagesSelector } from './onlineClassSelectors';
 import {
   enrollClassSession,
@@ -11,6 +16,8 @@ import {
   handleMessage,
   setReceiveOnlineClassMessage,
 } from './onlineClassSlice';
+import { send } from './outgoingMessages';
+import { placeLastReadMarker, placeSystemMsgReadMarker } from './readMarkers';
 
 beforeEach(() => jest.spyOn(console, 'log').mockImplementation(() => {}));
 
@@ -27,6 +34,25 @@ test('the oldest class that can still be joined is offered first, with its comin
   expect(due()?.classSessions.map(({ sessionId }) => sessionId)).toEqual(['class-carbs-2', 'class-carbs-3']);
   dispatch(handleMessage(due()!.id));
   expect([due()?.subjectId, shown()]).toEqual(['class-cooking', []]);
+});
+
+test('who wants no class notices gets none after an expired session either, but the next patient does', async () => {
+  const { dispatch, getState, backend } = await withNotices();
+  const { auth } = getState();
+  auth.lastLoggedInUserId = auth.user.id ?? null;
+  const signIn = async (username: string) => {
+    const answer = await loginWithUsernamePassWord(getState(), username, DEMO_PASSWORD);
+    dispatch(login({ ...parseAuthInfo(answer), isHV: true }));
+    return getState().onlineClass.receive;
+  };
+  await dispatch(setReceiveOnlineClassMessage(false));
+  backend.expireSessions();
+  dispatch(send('one'));
+  await settled();
+  pressAlertButton('Go To Login Page');
+  await settled();
+  expect(getState().auth.isLoggedIn).toBe(false);
+  expect([await signIn('james'), await signIn('maria')]).toEqual([false, undefined]);
 });
 
 test('opting out marks every notice for the patient’s other phones too', async () => {
@@ -59,7 +85,7 @@ test.each([
   expect(classesOf(patient).enrolled.get('class-carbs')).toBe(first.sessionId);
 });
 
-test('an announcement pops up only when it came after the patient last read the chat', async () => {
+test('an announcement pops up until it is dealt with, but none that is older than the phone’s first look', async () => {
   const phone = chatPhone();
   const announce = (text: string) => phone.say(text, { subType: 'GENERAL_MESSAGE', bigPictureUrl: 'big' });
   announce('before');
@@ -70,5 +96,20 @@ test('an announcement pops up only when it came after the patient last read the 
   announce('later still');
   phone.notify();
   await settled();
-  expect(generalMessagesSelector(phone.getState())).toMatchObject({ text: 'after', picture: 'big' });
+  const due = () => generalMessagesSelector(phone.getState());
+  expect(due()).toMatchObject({ text: 'after', picture: 'big' });
+
+  // The chat doesn't list announcements: to read it is to see none of them.
+  await phone.dispatch(placeLastReadMarker());
+  phone.dispatch(send('Hello'));
+  await settled();
+  expect(due()?.text).toBe('after');
+  await phone.dispatch(placeSystemMsgReadMarker(due()!.timetoken));
+  expect(due()?.text).toBe('later still');
+  const stored = storedChat(phone.app);
+  expect(generalMessagesSelector(chatPhone({ stored }).getState())?.text).toBe('later still');
+  const other = chatPhone({ stored: { chat: { ...stored.chat, systemMsgReadMarkerTimestamp: {} } } });
+  other.items.push(...phone.items);
+  await other.start();
+  expect(generalMessagesSelector(other.getState())?.text).toBe('later still');
 });

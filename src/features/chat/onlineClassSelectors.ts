@@ -12,6 +12,7 @@ const systemMessages = createSelector([({ chat }) => heldMessages(chat)], (held)
   held.filter(({ subType }) => subType !== undefined),
 );
 const lastRead = ({ chat }: AppState): string | undefined => chat.lastReadTimestamp[chat.userUUID ?? ''];
+const firstMarker = ({ chat }: AppState): string | undefined => chat.firstMarkerTimestamp[chat.userUUID ?? ''];
 const readTokens = ({ chat }: AppState) => chat.systemMsgReadMarkerTimestamp[chat.userUUID ?? ''] ?? NONE;
 const handledIds = ({ onlineClass }: AppState) => onlineClass.handledMessagesId;
 const links = ({ photo }: AppState) => photo.entryMapFromWeb;
@@ -21,13 +22,13 @@ const isPending = ({ id, timetoken }: ChatMessage, read: string[], handled: stri
 
 export const isUpcoming = ({ expireTime }: ClassSession) => expireTime > Date.now();
 
-/** The oldest announcement that came after the patient last read the chat, and that they haven't dealt with. */
+/** The oldest announcement that the patient hasn't dealt with. Reading the chat, which doesn't list it, is no answer. */
 export const generalMessagesSelector = createSelector(
-  [systemMessages, lastRead, readTokens, handledIds, links],
-  (messages, readUpTo, read, handled, linksOf) => {
-    if (!readUpTo) return null;
+  [systemMessages, firstMarker, readTokens, handledIds, links],
+  (messages, tooOld, read, handled, linksOf) => {
+    if (!tooOld) return null;
     const message = messages
-      .filter((each) => isGeneralMessage(each) && each.timetoken > readUpTo && isPending(each, read, handled))
+      .filter((each) => isGeneralMessage(each) && each.timetoken > tooOld && isPending(each, read, handled))
       .at(-1);
     return message ? { ...message, picture: linksOf[message.fileKey ?? '']?.THUMBNAIL ?? message.bigPictureUrl } : null;
   },

@@ -79,7 +79,9 @@ const onlineClassReducer: Reducer<OnlineClassState> = (state = initialOnlineClas
       const stored = { ...initialOnlineClassState, ...action.payload.onlineClass };
       return { ...stored, submittingClassSession: false, keepOnlineClassMessageModal: false };
     }
+    // An expired session ends this way too, and the patient's choice is kept nowhere else.
     case 'AUTH::PROMISE_LOGOUT':
+      return { ...state, submittingClassSession: false, keepOnlineClassMessageModal: false };
     case 'APP::LOGOUT_RESET': {
       const classes = Object.entries(state.classMap).map(([id, { enrolled, ...subject }]) => [id, subject]);
       const { handledMessagesId } = state;

@@ -2,7 +2,7 @@ import { logout } from '#/auth/authSlice';
 import { pressAlertButton } from '#/platform/doubles/alert';
 import { putFile } from '#/platform/doubles/files';
 import { socketClients } from '#/platform/doubles/notificationSocket';
-import { CAMERA_FOLDER } from '#/platform/filePaths';
+import { CAMERA_FOLDER, fileNameOf } from '#/platform/filePaths';
 import { chatPhone, storedChat } from '#/testing/chatTesting';
 import { settled } from '#/testing/localBackend';
 import { setOnline } from '#/testing/measurementsTesting';
@@ -128,19 +128,29 @@ test('an expired session is noticed, ends the socket and keeps what is unsent', 
   ]);
 });
 
-test('a photo that is gone and one that is refused show as failed and hold nobody up', async () => {
+test('a photo that is gone and one that is refused hold nobody up; the refused one goes with the next message', async () => {
   const phone = chatPhone({ online: false });
+  const refuseOne = () => phone.backend.faults.add({ kind: 'refuse', path: 'file-manager/upload', times: 1 });
+  const posted = () =>
+    phone.items.flatMap(({ payload }) => (payload.fileKey ? fileNameOf(String(payload.fileKey)) : []));
+  const failed = () => messagePreShareFilesSelector(phone.getState()).map(({ uploadFailed }) => uploadFailed);
   phone.dispatch(selectPhotoAndShareToChat(`${CAMERA_FOLDER}gone.jpg`));
   phone.dispatch(photo('refused.jpg'));
   const entry = phone.dispatch(photo('good.jpg'));
-  phone.backend.faults.add({ kind: 'refuse', path: 'file-manager/upload', times: 1 });
+  refuseOne();
   setOnline(phone.app, true);
   await settled();
   // The screen may announce a photo that has long been posted.
   phone.dispatch(preShareFile(entry));
-  expect(phone.items.map(({ payload }) => payload.fileKey)).toEqual([expect.stringMatching(/good.jpg$/)]);
-  expect(messagePreShareFilesSelector(phone.getState()).map(({ uploadFailed }) => uploadFailed)).toEqual([true, true]);
-  expect(waitingPhotoPaths(phone.getState())).toEqual([`${CAMERA_FOLDER}refused.jpg`]);
+  expect([failed(), posted()]).toEqual([[true], ['good.jpg', 'refused.jpg']]);
+
+  refuseOne();
+  phone.dispatch(photo('alone.jpg'));
+  await settled();
+  expect([failed(), waitingPhotoPaths(phone.getState())]).toEqual([[true, true], [`${CAMERA_FOLDER}alone.jpg`]]);
+  phone.dispatch(send('Did you get it?'));
+  await settled();
+  expect([failed(), posted().at(-1)]).toEqual([[true], 'alone.jpg']);
 });
 
 describe('what a shared thing says', () => {

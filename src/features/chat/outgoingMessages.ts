@@ -51,7 +51,9 @@ export const send =
   (dispatch, getState) => {
     track(CLICK_SENT_BUTTON_ON_MESSAGES_PAGE);
     const text = isNonBlankString(typed) ? typed : getState().chat.chatTextInputValue;
-    if (isNonBlankString(text)) dispatch(enqueue({ type: 'text', text: text.trim() }, ALL_CARE_TEAM_APPS));
+    if (!isNonBlankString(text)) return;
+    dispatch(enqueue({ type: 'text', text: text.trim() }, ALL_CARE_TEAM_APPS));
+    dispatch({ type: actions.CHAT_TEXT_INPUT_CHANGE, value: null });
   };
 
 /** Sends a text of another screen than the chat. */

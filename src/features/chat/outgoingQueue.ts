@@ -60,7 +60,7 @@ export function reduceQueue(state: ChatState, action: Action): ChatState {
       const waiting = state.offlineMessageRequests;
       const offlineMessageRequests = waiting.some((queued) => queued.id === id) ? waiting : [...waiting, request];
       action.asyncDispatch(flushOfflineMessages());
-      return { ...state, offlineMessageRequests, chatTextInputValue: null, showShareView: false };
+      return { ...state, offlineMessageRequests, showShareView: false };
     }
     case actions.PROMISE_SUBMIT_MESSAGE: {
       const offlineMessageRequests = changed(state, action.reqId, () => ({ tried: true }));

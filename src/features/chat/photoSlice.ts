@@ -5,6 +5,7 @@ import { outcomeOfUpload, uploadFileImage } from '#/api/fileUpload';
 import { createQueue } from '#/api/queue/queue';
 import { clearingCount, PatientLeft } from '#/api/transport/openRequests';
 import { isNonBlankString } from '#/lib/utilities';
+import { isReadingOpen } from '#/measurement/form/screens';
 import { replaceScreen } from '#/navigation/navService';
 import { fileNameOf } from '#/platform/filePaths';
 import { fileExists } from '#/platform/files';
@@ -128,6 +129,9 @@ function restored(stored: Partial<PhotoState>): PhotoState {
 const photoReducer: Reducer<PhotoState> = (state = initialPhotoState, action) => {
   queue.wakeOn(action);
   switch (action.type) {
+    case 'CHAT::RESOLVE_SUBMIT_MESSAGE':
+      action.asyncDispatch(submitNextQueuedFile());
+      return state;
     case 'persist/REHYDRATE':
       return action.payload.photo ? restored(action.payload.photo) : state;
     case 'APP::LOGOUT_RESET':
@@ -223,7 +227,8 @@ export const savePhotoAndShareToChat = (): Thunk<void> => (dispatch, getState) =
   const { uri, createdAt } = getState().photo;
   if (!uri) return;
   const entry = dispatch(selectPhotoAndShareToChat(uri, createdAt));
-  app.navigation.dispatch(StackActions.popToTop());
+  // A reading under the chat stays open.
+  if (!isReadingOpen(getState())) app.navigation.dispatch(StackActions.popToTop());
   app.navigation.navigate({ routeName: 'Chat', params: { fileUpload: { ...entry } } });
 };
 

@@ -4,8 +4,8 @@ import { publishMessage } from '#/api/chatApi';
 import type { ChatPayload } from '#/api/records/chatRecords';
 import { setAppBadge } from '#/platform/appBadge';
 import type { Action, AppState, Thunk } from '#/store/store';
-import { timetokenOf } from './messages';
-import { actions, type ChatState, heldMessages } from './state';
+import { isSystemMarker, tokenAfter, unreadIn } from './messages';
+import { actions, type ChatState, heldMessages, isChatShown } from './state';
 
 /** Markers go beside the queue: one that fails isn't worth sending later. */
 async function publishMarker(state: AppState, step: string, fields?: ChatPayload) {
@@ -20,18 +20,22 @@ async function publishMarker(state: AppState, step: string, fields?: ChatPayload
   }
 }
 
+const systemMarkerOf = (msgTimeToken: string): ChatPayload => ({ type: 'ACK', subType: 'systemMsg', msgTimeToken });
+
 /** Tells the care team and the patient's other phones that everything has been read, unless they know. */
 export const placeLastReadMarker = (): Thunk<Promise<void>> => async (dispatch, getState) => {
   const { auth, chat } = getState();
   const { userUUID } = chat;
   if (!auth.isLoggedIn || !userUUID) return;
+  dispatch({ type: actions.MARK_CURRENT_CHANNEL_READ });
   const marker = chat.lastMarkerTimestamp[userUUID];
-  const latest = heldMessages(chat).find(({ publisher }) => publisher !== userUUID);
-  const needed = !marker || (latest !== undefined && latest.timetoken >= marker);
-  const placed = needed && (await publishMarker(getState(), 'placeLastReadMarker'));
-  if (getState().chat.userUUID !== userUUID) return;
-  if (placed) dispatch({ type: actions.SEND_LAST_READ_MARKER, timetoken: timetokenOf(Date.now()) });
-  else dispatch({ type: actions.MARK_CURRENT_CHANNEL_READ });
+  const held = heldMessages(chat);
+  const latest = held.find(({ publisher }) => publisher !== userUUID);
+  if (marker && (!latest || latest.timetoken < marker)) return;
+  const placed = await publishMarker(getState(), 'placeLastReadMarker');
+  // The phone's clock may be wrong. With nothing to go by, the marker's own time comes with the next page.
+  if (!placed || held.length === 0 || getState().chat.userUUID !== userUUID) return;
+  dispatch({ type: actions.SEND_LAST_READ_MARKER, timetoken: tokenAfter(held[0].timetoken) });
 };
 
 /** Marks one announcement or class notice as read. */
@@ -40,24 +44,31 @@ export const placeSystemMsgReadMarker =
   async (dispatch, getState) => {
     const { chat, netInfo } = getState();
     if (!netInfo.isConnected || !chat.userUUID) return;
-    const needed = isOnlineClass
-      ? !chat.systemMsgReadMarkerTimestamp[chat.userUUID]?.includes(timeToken)
-      : (chat.lastReadTimestamp[chat.userUUID] ?? '') <= timeToken;
-    if (!needed) return;
+    if (chat.systemMsgReadMarkerTimestamp[chat.userUUID]?.includes(timeToken)) return;
     dispatch({ type: actions.SEND_SYSTEM_MSG_MARKER, timeToken, isOnlineClass });
-    await publishMarker(getState(), 'placeSystemMsgReadMarker', { subType: 'systemMsg', msgTimeToken: timeToken });
+    await publishMarker(getState(), 'placeSystemMsgReadMarker', systemMarkerOf(timeToken));
   };
 
-function withoutUnread(state: ChatState, key: string): ChatState {
-  setAppBadge(0);
-  return state.unreadCount[key] === 0 ? state : { ...state, unreadCount: { ...state.unreadCount, [key]: 0 } };
+function withUnread(state: ChatState, key: string, unread: number): ChatState {
+  setAppBadge(unread);
+  return state.unreadCount[key] === unread ? state : { ...state, unreadCount: { ...state.unreadCount, [key]: unread } };
 }
 
+/** An answer may have come since the marker was placed. */
 export const readUpTo = (state: ChatState, timetoken: string, key: string): ChatState => ({
-  ...withoutUnread(state, key),
+  ...withUnread(state, key, isChatShown() ? 0 : unreadIn(state.messages[key] ?? [], key, timetoken)),
   lastMarkerTimestamp: { ...state.lastMarkerTimestamp, [key]: timetoken },
   lastReadTimestamp: { ...state.lastReadTimestamp, [key]: timetoken },
+  firstMarkerTimestamp: { [key]: timetoken, ...state.firstMarkerTimestamp },
 });
+
+/** Takes what the patient's markers say of announcements and class notices. */
+export function withSystemMessagesRead(state: ChatState, entries: ChatPayload[], key: string): ChatState {
+  const before = state.systemMsgReadMarkerTimestamp[key] ?? [];
+  const tokens = entries.filter(isSystemMarker).map(({ msgTimeToken }) => `${msgTimeToken}`);
+  const read = [...new Set([...before, ...tokens.filter((token) => /^\d+$/.test(token))])];
+  return { ...state, systemMsgReadMarkerTimestamp: { ...state.systemMsgReadMarkerTimestamp, [key]: read } };
+}
 
 export function reduceReadMarkers(state: ChatState, action: Action): ChatState {
   const key = state.userUUID ?? '';
@@ -65,11 +76,9 @@ export function reduceReadMarkers(state: ChatState, action: Action): ChatState {
     case actions.SEND_LAST_READ_MARKER:
       return readUpTo(state, action.timetoken, key);
     case actions.MARK_CURRENT_CHANNEL_READ:
-      return withoutUnread(state, key);
-    case actions.SEND_SYSTEM_MSG_MARKER: {
-      const read = [...new Set([...(state.systemMsgReadMarkerTimestamp[key] ?? []), action.timeToken])];
-      return { ...state, systemMsgReadMarkerTimestamp: { ...state.systemMsgReadMarkerTimestamp, [key]: read } };
-    }
+      return withUnread(state, key, 0);
+    case actions.SEND_SYSTEM_MSG_MARKER:
+      return withSystemMessagesRead(state, [systemMarkerOf(action.timeToken)], key);
     default:
       return state;
   }

@@ -142,10 +142,12 @@ export interface ChatState {
   channels: (string | { uuid: string; teamId: string; description: string })[];
   chs_channels?: string[];
   chs_channel_group?: string;
-  /** These five by channel. Messages are held newest first. */
+  /** These six by channel. Messages are held newest first. */
   messages: Record<string, ChatMessage[]>;
   lastReadTimestamp: Record<string, string>;
   lastMarkerTimestamp: Record<string, string>;
+  /** The marker that this phone knew first: announcements from before it are too old to pop up. */
+  firstMarkerTimestamp: Record<string, string>;
   systemMsgReadMarkerTimestamp: Record<string, string[]>;
   unreadCount: Record<string, number>;
   loadingMore: boolean;
@@ -182,6 +184,7 @@ export const initialChatState: ChatState = {
   messages: {},
   lastReadTimestamp: {},
   lastMarkerTimestamp: {},
+  firstMarkerTimestamp: {},
   systemMsgReadMarkerTimestamp: {},
   unreadCount: {},
   loadingMore: false,

@@ -78,6 +78,12 @@ describe('tips', () => {
     expect(nextTip([], pressures(110, 70, [1, 8, 9]))).toBeUndefined();
   });
 
+  test.each(['id', 'tempId'])('two readings with one %s count once', (name) => {
+    const [high, ...normal] = [...pressures(170, 70, [1]), ...pressures(110, 70, [2, 3, 4])];
+    const twice = [1, 2].map((copy) => ({ ...high, tempId: `${copy}`, [name]: 'same' }));
+    expect(nextTip([], [...twice, ...normal])?.level).toBe('NORMAL');
+  });
+
   test('only the newest waits, and of two answers given off line the later one arrives', async () => {
     const { app, backend, patient } = onlineApp(false, 'maria');
     const { dispatch, getState } = app.store;

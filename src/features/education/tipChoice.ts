@@ -29,9 +29,21 @@ function adviceFor(systolic: number, diastolic: number): Advice | undefined {
   return diastolic <= 79 ? ['NORMAL', ALL] : undefined;
 }
 
+/** The first of those with one `id`, or with one `tempId`. */
+function distinct(readings: MeasurementRecord[]) {
+  const known = { id: new Set(), tempId: new Set() };
+  return readings.filter(({ id, tempId }) => {
+    const isDouble = known.id.has(id) || known.tempId.has(tempId);
+    if (id) known.id.add(id);
+    if (tempId) known.tempId.add(tempId);
+    return !isDouble;
+  });
+}
+
 /** The tip to ask for after a new blood pressure, if it is time for one. */
-export function nextTip(tips: EducationTip[], readings: MeasurementRecord[]) {
+export function nextTip(tips: EducationTip[], all: MeasurementRecord[]) {
   const now = Date.now();
+  const readings = distinct(all);
   if (readings.length <= 2 || tips.some(({ createdAt }) => now - parseTime(createdAt) < TIP_INTERVAL)) return undefined;
   const recent = readings.filter(({ measuredAt }) => measuredAt >= now - TIP_INTERVAL);
   if (recent.filter(({ measuredAt }) => measuredAt >= now - WEEK).length < 2) return undefined;

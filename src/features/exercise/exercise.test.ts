@@ -1,19 +1,21 @@
 import { Platform } from 'react-native';
+import type { ProgramTask } from '#/api/records/programRecords';
 import { SafeAlert } from '#/components/dialogs/SafeAlert';
 import { loadPrograms } from '#/features/carePlan/carePlanSlice';
 import { dayjs } from '#/i18n/dates';
 import { requestedPermissions, resetPermissions, setPermission } from '#/platform/doubles/permissions';
-import { Fitness, READ_STEPS } from '#/platform/fitness';
+import { Fitness, type FitnessSample, READ_STEPS } from '#/platform/fitness';
 import { playScene } from '#/platform/simulator/stage';
 import type { AppState, Thunk } from '#/store/store';
 import { settled } from '#/testing/localBackend';
 import { onlineApp, reconnect, restarted } from '#/testing/logsTesting';
 import { setOnline } from '#/testing/measurementsTesting';
+import { moveTo } from '#/testing/timeZone';
 import { readingsOf } from '../../../local-backend/readings';
 import { connectHealthPlatform } from './connectHealthPlatform';
-import { stepsSelector } from './exerciseSelectors';
+import { stepsSelector, todayStepSelector } from './exerciseSelectors';
 import { dayKey } from './exerciseState';
-import { readStepsFormLocal } from './steps';
+import { loadStepsFormServer, readStepsFormLocal } from './steps';
 import { withBackEndCounts, withPhoneCounts, withUploaded } from './stepsMerging';
 import { activateExerciseFeature, submitStepsGoal } from './walkingGoal';
 
@@ -139,6 +141,96 @@ describe.each([true, false])('the walking goal (product back end: %s)', (isHV) =
   });
 });
 
+test('an older programme without an exercise task gets one, though the answer to its making is lost', async () => {
+  const { app, run } = await walker('james', false);
+  const program = app.api!.program;
+  const { programs } = await program.fetchPrograms();
+  const tasks: ProgramTask[] = [];
+  jest.spyOn(program, 'fetchPrograms').mockImplementation(async () => ({ programs: [{ ...programs[0], tasks }] }));
+  jest.spyOn(program, 'editEnrolledProgram').mockImplementation(async (_, task) => {
+    const held = tasks.findIndex(({ id }) => id === task.id);
+    if (held < 0) tasks.push({ ...task, id: `task ${tasks.length}` });
+    else tasks[held] = task;
+    if (tasks.length === 1) throw new TypeError('Network request failed');
+  });
+  await run(loadPrograms(true));
+  for (const activate of [true, false, true]) await run(activateExerciseFeature(activate));
+  expect(tasks).toMatchObject([{ id: 'task 0', activated: true }]);
+});
+
+describe.each([
+  [true, 'this'],
+  [false, 'this'],
+  [true, 'an older'],
+])('on a journey (product back end: %s, %s version until the flight)', (isHV, version) => {
+  const [HONOLULU, LOS_ANGELES, SYDNEY] = ['Pacific/Honolulu', 'America/Los_Angeles', 'Australia/Sydney'];
+  afterEach(() => moveTo(LOS_ANGELES));
+
+  test.each([
+    // Clocks go forward in Los Angeles on the 8th of March, and back in Sydney on the 5th of April.
+    ['east', HONOLULU, '2026-03-09T20:00', LOS_ANGELES, '2026-03-10T15:00'],
+    ['east, through the change of clocks', HONOLULU, '2026-03-07T20:00', LOS_ANGELES, '2026-03-08T15:00'],
+    ['west', LOS_ANGELES, '2026-03-09T20:00', HONOLULU, '2026-03-10T15:00'],
+    ['west over the date line', LOS_ANGELES, '2026-03-09T20:00', SYDNEY, '2026-03-11T08:00'],
+    ['east over the date line', SYDNEY, '2026-04-05T10:00', LOS_ANGELES, '2026-04-04T18:00'],
+  ])('%s each day keeps its steps, at the clinic and in the history', async (_, home, before, abroad, after) => {
+    moveTo(home);
+    jest.setSystemTime(
+      dayjs(before)
+        .subtract(version === 'this' ? 0 : 1, 'day')
+        .toDate(),
+    );
+    const { app, held, run: runAtHome } = await walker('james', isHV);
+    await runAtHome(activateExerciseFeature(true));
+    jest.setSystemTime(new Date(before));
+
+    const walked: Record<string, number> = {};
+    jest.spyOn(Fitness, 'getSteps').mockImplementation(async ({ startDate, endDate }) => {
+      const days: FitnessSample[] = [];
+      for (let day = dayjs(startDate); day.valueOf() <= endDate; day = day.add(1, 'day').startOf('day')) {
+        const [start, end] = [day.valueOf(), day.add(1, 'day').startOf('day').valueOf()];
+        days.push({ startDate: start, endDate: end, quantity: walked[dayKey(start)] ?? 0 });
+      }
+      return days;
+    });
+    const walk = (steps: number) => {
+      walked[dayKey(Date.now())] = (walked[dayKey(Date.now())] ?? 0) + steps;
+    };
+    walk(80_000);
+    await runAtHome(readStepsFormLocal());
+    walk(500);
+
+    moveTo(abroad);
+    jest.setSystemTime(new Date(after));
+    if (version === 'an older') delete app.store.getState().exercise.lastReadDay;
+    const phone = restarted(app, 'exercise', 'carePlan');
+    const { store } = phone;
+    const run = async (work: Thunk<unknown>) => {
+      store.dispatch(work);
+      await settled();
+    };
+    setOnline(phone, true);
+    await run(loadStepsFormServer());
+    walk(30_000);
+    await run(readStepsFormLocal());
+    expect(todayStepSelector(store.getState())).toMatchObject({ value: 30_000, synced: true });
+    await run(loadStepsFormServer());
+    jest.setSystemTime(Date.now() + 86_400_000);
+    walk(40_000);
+    await run(readStepsFormLocal());
+    await run(loadStepsFormServer());
+
+    // The simulator has counted a few steps of the first day by itself.
+    const atTheClinic = held().flatMap(({ date, timezone, steps }) =>
+      Number(steps?.value) > 10_000 ? [[dayjs(date).tz(timezone).format('MM/DD/YYYY'), steps?.value]] : [],
+    );
+    expect(Object.fromEntries(atTheClinic)).toEqual(walked);
+    expect(atTheClinic).toHaveLength(Object.keys(walked).length);
+    const rows = stepsSelector(store.getState()).filter(({ value }) => value.length > 5);
+    expect(rows.map(({ measuredAt }) => dayKey(measuredAt))).toEqual(Object.keys(walked).sort().reverse());
+  });
+});
+
 test('a day that was read twice offline is sent, and a lost answer does not double it', async () => {
   const { app, backend, run, held } = await walker('james');
   await run(activateExerciseFeature(true));
@@ -163,6 +255,34 @@ describe('merging', () => {
   ])('8000 steps on the phone and %i at the back end', (value, day) => {
     const record = { id: 'a', resultId: 'a', value, measuredAt: startDate + 5000 };
     expect(withBackEndCounts(read(8000), [record])).toMatchObject({ [DAY]: day });
+  });
+
+  test.each([
+    ['named the wrong zone', 'America/Los_Angeles', {}, {}],
+    ['filed the day under the next one, too', 'Pacific/Honolulu', { startTime: 5, endTime: 5 }, {}],
+    [
+      'gave the next day’s steps to it',
+      'Pacific/Honolulu',
+      { startTime: 5, endTime: 9 },
+      { '03/10/2026': { value: 9000, synced: false, startTime: 5, endTime: 9 } },
+    ],
+  ])('an older version on a journey %s', (_, timezone, times, next) => {
+    const day = { id: 'a', resultId: 'a', synced: true, startTime: 1, endTime: 2 };
+    const held = {
+      '03/09/2026': { ...day, value: 8000 },
+      ...('startTime' in times && { '03/10/2026': { ...day, ...times, value: 9000 } }),
+    } as unknown as Parameters<typeof withBackEndCounts>[0];
+    const measuredAt = Date.parse('2026-03-09T23:59:59-10:00');
+    const days = withBackEndCounts(held, [{ id: 'a', resultId: 'a', value: 8000, measuredAt, timezone }]);
+    expect(days).toEqual({ '03/09/2026': held['03/09/2026'], ...next });
+  });
+
+  test.each([
+    [8000, true],
+    [8001, false],
+  ])('of 8000 steps at the back end and %i on the phone, nothing is left to send: %s', (counted, synced) => {
+    const held = { [DAY]: { ...read(8000)[DAY], id: 'a', synced: true } };
+    expect(read(counted, held)).toMatchObject({ [DAY]: { id: 'a', value: counted, synced } });
   });
 
   test('steps counted during an upload are still to be sent', () => {

@@ -4,7 +4,7 @@ import { translator } from '#/i18n/translator';
 import { C_VALUE } from '#/lib/utilities';
 import { createSelector } from '#/store/createSelector';
 import type { AppState } from '#/store/store';
-import { dayKey, type StepsDay } from './exerciseState';
+import { dayKey, type StepsDay, startOfDay } from './exerciseState';
 
 const days = ({ exercise }: AppState) => exercise.steps;
 const weeklyGoal = ({ exercise }: AppState) => exercise.goal.quantity;
@@ -28,13 +28,16 @@ export interface StepsRow {
 }
 
 /** The history, latest day first. */
-export const stepsSelector = createSelector([days, stepGoalSelector, today, () => translator.locale], (steps, goal) => {
-  const rows = new Map<string, StepsRow>();
-  const todaysDate = dayjs().format('ll');
-  for (const { measuredAt, value } of Object.values(steps).sort((one, other) => other.measuredAt - one.measuredAt)) {
-    const date = dayjs(measuredAt).format('ll');
-    const row = { measuredAt: date, value: C_VALUE(Math.round(value)), metGoal: value >= goal };
-    if (!rows.has(date)) rows.set(date, { ...row, isToday: date === todaysDate });
-  }
-  return [...rows.values()];
-});
+export const stepsSelector = createSelector(
+  [days, stepGoalSelector, today, () => translator.locale],
+  (steps, goal, todaysKey): StepsRow[] =>
+    Object.entries(steps)
+      .map(([key, { value }]) => ({ key, value, start: startOfDay(key) }))
+      .sort((one, other) => other.start - one.start)
+      .map(({ key, value, start }) => ({
+        measuredAt: dayjs(start).format('ll'),
+        value: C_VALUE(Math.round(value)),
+        metGoal: value >= goal,
+        isToday: key === todaysKey,
+      })),
+);

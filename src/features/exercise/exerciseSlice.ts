@@ -8,7 +8,16 @@ import { isAndroid } from '#/platform/os';
 import type { AppServices } from '#/store/services';
 import type { Action, PlainAction, Reducer, Thunk } from '#/store/store';
 import type { TimePeriod } from '#/vitals/timePeriod';
-import { actions, app, type ExerciseState, firstDayToRead, initialExerciseState, keepApp } from './exerciseState';
+import {
+  actions,
+  app,
+  dayKey,
+  type ExerciseState,
+  firstDayToRead,
+  initialExerciseState,
+  keepApp,
+  startOfDay,
+} from './exerciseState';
 import { filedAway, forPatient, restored } from './keptPerPatient';
 import { checkServiceStatus, readStepsFormLocal, stepsQueue, submitSteps } from './steps';
 import { withBackEndCounts, withPhoneCounts, withUploaded } from './stepsMerging';
@@ -23,11 +32,10 @@ const switchedOff = (state: ExerciseState) => ({ ...state, featureEnabled: false
 
 /** The days since the last read still have the patient's consent: they are read once the health platform answers again. */
 function switchedOffHere(state: ExerciseState): ExerciseState {
-  const { enabledBeforeEdit, readableFrom, lastReadDate, unread } = state;
+  const { enabledBeforeEdit, readableFrom, lastReadDay, unread } = state;
   const endDate = Date.now();
-  if (!enabledBeforeEdit || readableFrom === null || (lastReadDate ?? 0) >= endDate) return switchedOff(state);
-  const startDate = firstDayToRead(readableFrom, lastReadDate);
-  return { ...switchedOff(state), unread: [...unread, { startDate, endDate }] };
+  if (!enabledBeforeEdit || readableFrom === null || lastReadDay === dayKey(endDate)) return switchedOff(state);
+  return { ...switchedOff(state), unread: [...unread, { startDate: firstDayToRead(state), endDate }] };
 }
 
 function withProgram(state: ExerciseState, program: EnrolledProgram | undefined, action: Action): ExerciseState {
@@ -56,8 +64,8 @@ function withProgram(state: ExerciseState, program: EnrolledProgram | undefined,
 function withFirstReadableDay(state: ExerciseState, action: Action): ExerciseState {
   if (state.readableFrom !== null) return state;
   action.asyncDispatch(readStepsFormLocal());
-  const times = Object.values(state.steps).map(({ measuredAt }) => measuredAt);
-  return { ...state, readableFrom: Math.min(Date.now(), times.length > 0 ? Math.max(...times) : Date.now()) };
+  const days = Object.keys(state.steps).map(startOfDay);
+  return { ...state, readableFrom: Math.min(Date.now(), days.length > 0 ? Math.max(...days) : Date.now()) };
 }
 
 function withServiceStatus(state: ExerciseState, status: number): ExerciseState {
@@ -82,7 +90,8 @@ export const exerciseReducer: Reducer<ExerciseState> = (state = initialExerciseS
       action.asyncDispatch(submitSteps());
       const steps = withPhoneCounts(state.steps, action.steps);
       const unread = state.unread.filter(({ startDate }) => startDate < action.startDate);
-      return { ...state, steps, unread, lastReadDate: action.endDate, lastReadTime: Date.now(), reading: false };
+      const lastRead = { lastReadDate: action.endDate, lastReadDay: dayKey(action.endDate), lastReadTime: Date.now() };
+      return { ...state, steps, unread, ...lastRead, reading: false };
     }
     case actions.REJECT_READ_STEPS:
       return { ...state, reading: false, errorMessage: action.errorMessage };

@@ -107,10 +107,12 @@ export interface KeptExercise {
   readableFrom: number | null;
   /** Earlier times with consent that had not been read when the patient switched off, as she does to connect anew. */
   unread: FitnessRange[];
-  /** By local date, MM/DD/YYYY, in the order of upload. */
+  /** By the date on which they were walked, MM/DD/YYYY, in the order of upload. That date holds in every time zone. */
   steps: Record<string, StepsDay>;
-  /** The end of the last read's range; the next one begins with that day. */
+  /** The end of the last read's range. */
   lastReadDate: number | null;
+  /** The date of that day: the next read begins with it. Older versions didn't store it. */
+  lastReadDay?: string | null;
   exerciseStatus: { isActive: boolean; reason: string };
   pageInfo: { total: number };
 }
@@ -161,6 +163,7 @@ export const initialExerciseState: ExerciseState = {
   steps: {},
   lastReadTime: null,
   lastReadDate: null,
+  lastReadDay: null,
   reading: false,
   goal: DEFAULT_GOAL,
   savedGoal: DEFAULT_GOAL,
@@ -174,17 +177,31 @@ export const initialExerciseState: ExerciseState = {
   exerciseStatus: { isActive: false, reason: '' },
 };
 
+const WEEK = 7 * 86_400_000;
+
 export const dayKey = (time: number | string) => dayjs(time).format(US_DF);
+
+/** When a day begins where the patient is now. */
+export function startOfDay(key: string) {
+  const [month, day, year] = key.split('/').map(Number);
+  return new Date(year, month - 1, day).getTime();
+}
 
 /** A write that the back end hasn't answered yet counts for nothing. */
 export const isTracking = (state: ExerciseState) =>
   state.editingPrograms ? state.enabledBeforeEdit : state.featureEnabled;
 
 /** Where the next read begins. */
-export const firstDayToRead = (readableFrom: number, lastReadDate: number | null) =>
-  dayjs(Math.max(readableFrom, lastReadDate ?? 0))
-    .startOf('day')
-    .valueOf();
+export function firstDayToRead({ readableFrom, lastReadDate, lastReadDay }: KeptExercise) {
+  const [consent, lastRead] = [readableFrom ?? 0, lastReadDate ?? 0];
+  const first =
+    lastReadDay && lastRead >= consent
+      ? startOfDay(lastReadDay)
+      : // Without the date of the last read, a week more makes up for days that were lost on a journey.
+        Math.max(consent, lastRead - WEEK);
+  // After a flight over the date line, the last day may not have begun here.
+  return dayjs(Math.min(first, Date.now())).startOf('day').valueOf();
+}
 
 export let app: AppServices;
 

@@ -2,12 +2,13 @@ import type { AppState } from '#/store/store';
 import { type ExerciseState, initialExerciseState, isTracking, type KeptExercise } from './exerciseState';
 
 function keptOf(state: ExerciseState): KeptExercise {
-  const { notificationEnabled, featureEnabledAt, readableFrom, steps, lastReadDate, exerciseStatus, pageInfo } = state;
+  const { notificationEnabled, featureEnabledAt, readableFrom, steps, exerciseStatus, pageInfo } = state;
+  const { unread, lastReadDate, lastReadDay } = state;
   const featureEnabled = isTracking(state);
   return {
     ...{ notificationEnabled, featureEnabledAt, featureEnabled, exerciseStatus },
-    ...{ readableFrom, steps, lastReadDate, pageInfo },
-    unread: state.unread,
+    ...{ readableFrom, steps, pageInfo },
+    ...{ unread, lastReadDate, lastReadDay },
   };
 }
 

@@ -9,7 +9,8 @@ import { t } from '#/i18n/translator';
 import { Fitness, READ_STEPS } from '#/platform/fitness';
 import { isAndroid } from '#/platform/os';
 import type { Thunk } from '#/store/store';
-import { actions, backEnd, dayKey, firstDayToRead, isTracking, type StepsDay } from './exerciseState';
+import { actions, backEnd, firstDayToRead, isTracking, type StepsDay, startOfDay } from './exerciseState';
+import { dayOf } from './stepsMerging';
 
 const DAYS_PER_PAGE = 300;
 
@@ -22,7 +23,7 @@ async function requestPage(page: number, count = DAYS_PER_PAGE) {
 async function findDay(day: string, { startTime }: StepsDay) {
   // Only days since then can have been stored after it, some of them twice.
   const count = Math.min(DAYS_PER_PAGE, 2 * dayjs().diff(startTime, 'day') + 20);
-  return (await requestPage(1, count)).measurements.find(({ measuredAt }) => dayKey(measuredAt) === day);
+  return (await requestPage(1, count)).measurements.find((record) => dayOf(record) === day);
 }
 
 interface Unsent {
@@ -33,7 +34,7 @@ interface Unsent {
 /** Gives the id of the day's record. */
 async function sendDay({ day, measurement }: Unsent): Promise<string> {
   const clearings = clearingCount();
-  const { value, details, measuredAt } = measurement;
+  const { value, details } = measurement;
   const found = measurement.id ? undefined : await findDay(day, measurement);
   if (clearings !== clearingCount()) throw new PatientLeft(false);
   if (found && found.value >= value) return found.id;
@@ -42,6 +43,8 @@ async function sendDay({ day, measurement }: Unsent): Promise<string> {
     await backEnd().measurement.editEXERCISE({ id: known, value, details });
     return known;
   }
+  // The record names the zone that the patient is in now, so its time is the day's end there.
+  const measuredAt = dayjs(startOfDay(day)).endOf('day').valueOf();
   const upload = { vitalGroup: { name: 'EXERCISE' as const }, value, details, measuredAt };
   const { id } = await backEnd().measurement.submitMeasurement(upload);
   if (!id) throw new Error('The back end named no measurement');
@@ -71,7 +74,7 @@ export const readStepsFormLocal =
   (force = true): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { auth, exercise } = getState();
-    const { serviceAvailable, featureEnabled, lastReadTime, lastReadDate, readableFrom, unread } = exercise;
+    const { serviceAvailable, featureEnabled, lastReadTime, readableFrom, unread } = exercise;
     if (!auth.isLoggedIn || !serviceAvailable || !featureEnabled || !isTracking(exercise)) return;
     if (!force && !isDue(lastReadTime)) return;
     // Tracking was switched on elsewhere: the back end's days tell where to go on, and the read follows them.
@@ -79,7 +82,7 @@ export const readStepsFormLocal =
 
     const clearings = clearingCount();
     const endDate = dayjs().endOf('day').valueOf();
-    const ranges = [...unread, { startDate: firstDayToRead(readableFrom, lastReadDate), endDate }];
+    const ranges = [...unread, { startDate: firstDayToRead(exercise), endDate }];
     const [{ startDate }] = ranges;
     dispatch({ type: actions.PROMISE_READ_STEPS });
     track(events.EVENT_READ_STEPS_FROM_LOCAL);

@@ -2,7 +2,7 @@
 import { dayjs } from '#/i18n/dates';
 import type { FitnessSample } from '#/platform/fitness';
 import type { StepsRecord } from '#/vitals/measurementRecord';
-import { dayKey, type StepsDay } from './exerciseState';
+import { dayKey, type StepsDay, startOfDay } from './exerciseState';
 
 type Days = Record<string, StepsDay>;
 
@@ -18,10 +18,48 @@ export function withPhoneCounts(held: Days, samples: FitnessSample[]): Days {
   return days;
 }
 
+const calendars: Record<string, Intl.DateTimeFormat> = {};
+
+/** The day of a back end's record. It was walked in the record's own zone, which needn't be the phone's. */
+export function dayOf({ measuredAt, timezone }: StepsRecord): string {
+  if (!timezone) return dayKey(measuredAt);
+  try {
+    calendars[timezone] ??= new Intl.DateTimeFormat('en-US', {
+      timeZone: timezone,
+      year: 'numeric',
+      month: '2-digit',
+      day: '2-digit',
+    });
+    return calendars[timezone].format(measuredAt);
+  } catch {
+    return dayKey(measuredAt);
+  }
+}
+
+/**
+ * Older versions sent days of a journey with the wrong zone, and filed records in the zone of the moment. Either makes a
+ * day seem later than it was, never earlier.
+ */
+const earlier = (one: string, other: string | undefined) =>
+  other !== undefined && startOfDay(other) < startOfDay(one) ? other : one;
+
+/** A record belongs to one day. What older versions have filed under another is sent anew if the phone counted it. */
+function takeFrom(days: Days, key: string) {
+  const { id: _, resultId: __, ...day } = days[key];
+  if (day.startTime === day.endTime) delete days[key];
+  else days[key] = { ...day, synced: false };
+}
+
 export function withBackEndCounts(held: Days, records: StepsRecord[]): Days {
   const days = { ...held };
-  for (const { id, resultId, value, details, measuredAt } of records) {
-    const key = dayKey(measuredAt);
+  const holders = new Map<string, string[]>();
+  for (const [key, { id }] of Object.entries(held)) if (id) holders.set(id, [...(holders.get(id) ?? []), key]);
+
+  for (const record of records) {
+    const { id, resultId, value, details, measuredAt } = record;
+    const known = holders.get(id) ?? [];
+    const key = known.reduce(earlier, dayOf(record));
+    for (const other of known) if (other !== key && days[other]?.id === id) takeFrom(days, other);
     const day: StepsDay | undefined = days[key];
     const times = day ?? { measuredAt, startTime: measuredAt, endTime: measuredAt };
     days[key] =

@@ -58,9 +58,11 @@ const taskOf = (id: string | null, goal: StepsGoal, activated: boolean) =>
     activated,
   }) as ProgramTask;
 
+const fetchTask = async () => exerciseTaskOf((await backEnd().program.fetchPrograms()).programs[0]);
+
 /** Whether the back end's task is as the patient has just wanted it. */
 async function hasArrived(goal: StepsGoal, activate: boolean) {
-  const task = exerciseTaskOf((await backEnd().program.fetchPrograms()).programs[0]);
+  const task = await fetchTask();
   return Boolean(task?.activated) === activate && task?.threshold?.[0]?.exerciseGoal?.target === goal.quantity;
 }
 
@@ -69,8 +71,11 @@ const writeTask = (activate: boolean, goal: StepsGoal) =>
     topic: 'programs',
     // The flag tells of one write at a time.
     prepare: async () => void app.store.dispatch({ type: actions.PROMISE_EDIT_PROGRAMS, activate }),
-    request: async ({ carePlan, exercise }) =>
-      backEnd().program.editEnrolledProgram(carePlan.programs[0].id, taskOf(exercise.id, goal, activate)),
+    request: async ({ carePlan, exercise, functionality }) => {
+      // A task without an id becomes another one, so it is asked for what an earlier change has made.
+      const id = exercise.id ?? (functionality.isHV ? null : ((await fetchTask())?.id ?? null));
+      return backEnd().program.editEnrolledProgram(carePlan.programs[0].id, taskOf(id, goal, activate));
+    },
     findSent: async () => ((await hasArrived(goal, activate)) ? {} : undefined),
     resolve: (res) => ({ type: actions.RESOLVE_EDIT_PROGRAMS, res, activate, goal }),
     reject: (error) => ({ type: actions.REJECT_EDIT_PROGRAMS, error }),

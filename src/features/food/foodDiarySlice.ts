@@ -8,8 +8,8 @@ import type { AppServices } from '#/store/services';
 import type { AppState, Reducer, Thunk } from '#/store/store';
 import { cleanCameraFolder } from './cameraFolder';
 import { actions, diary, type FoodDiaryState, initialFoodDiaryState } from './diaryState';
+import { keepApp, mealApi } from './mealApi';
 import { IMAGE_GONE, mealQueue } from './mealQueue';
-import { keepApp, requestMeal, requestPage } from './mealRequests';
 
 /** A queue that couldn't be read from storage looks empty, and its pictures would look unused. */
 let areQueuesKnown = false;
@@ -119,7 +119,7 @@ export const load = (force = true) =>
     topic: 'meals',
     when: ({ foodDiary }) => !foodDiary.loading && (force || isDue(foodDiary.lastLoadTime)),
     promise: { type: actions.PROMISE_LOAD },
-    request: (state) => requestPage(state, 1),
+    request: async () => mealApi().listMeals({ count: PAGE_SIZE, page: 1 }),
     resolve: (page) => ({ type: actions.RESOLVE_LOAD, ...page }),
     reject: (error) => ({ type: actions.REJECT_LOAD, error }),
     failureEvent: events.EVENT_LOAD_FOOD_DIARIES_FAILED,
@@ -134,7 +134,7 @@ export const loadMore = (): Thunk<Promise<void>> => (dispatch, getState) => {
       topic: 'meals',
       when: () => !loading && !loadingMore && paginationData.hasNext,
       promise: { type: actions.PROMISE_LOAD_MORE },
-      request: (state) => requestPage(state, page),
+      request: async () => mealApi().listMeals({ count: PAGE_SIZE, page }),
       resolve: (loaded) => ({ type: actions.RESOLVE_LOAD_MORE, ...loaded }),
       reject: (error) => ({ type: actions.REJECT_LOAD_MORE, error }),
       failureEvent: events.EVENT_LOAD_FOOD_DIARIES_FAILED,
@@ -148,7 +148,7 @@ export const loadSingle = (entryId: string) =>
     topic: 'meals',
     when: (state) => !foodEntrySelector(state, entryId)?.loading,
     promise: { type: actions.PROMISE_LOAD_SINGLE, entryId },
-    request: (state) => requestMeal(state, entryId),
+    request: async () => mealApi().getMeal(entryId),
     resolve: (entry) => ({ type: actions.RESOLVE_LOAD_SINGLE, entryId, entry }),
     reject: (error) => ({ type: actions.REJECT_LOAD_SINGLE, entryId, error }),
     failureEvent: events.EVENT_LOAD_SINGLE_FOOD_DIARY_FAILED,

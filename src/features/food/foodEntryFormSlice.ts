@@ -1,6 +1,7 @@
 import { StackActions } from '@react-navigation/routers';
 import { trackWithProperties } from '#/analytics/client';
 import { EVENT_EDIT_FOOD_ENTRY_FAILED, EVENT_REFRESH_FOOD_DIARY_FAILED } from '#/analytics/events';
+import type { MealEdit } from '#/api/foodDiaryApi';
 import { canLoad } from '#/api/load';
 import type { FoodDiaryEntry, FoodMeal } from '#/api/records/logRecords';
 import { isSessionOver } from '#/api/transport/failureText';
@@ -16,7 +17,7 @@ import { type AppState, createActions, type PlainAction, type Reducer, type Thun
 import { guessMealByTheTimeOfDay } from '#/vitals/mealTimes';
 import { diary } from './diaryState';
 import { foodEntrySelector, loadSingle } from './foodDiarySlice';
-import { changeMeal, type MealEdit, requestMeal } from './mealRequests';
+import { mealApi } from './mealApi';
 
 const actions = createActions(
   [
@@ -199,9 +200,9 @@ export const editFoodEntry =
       write<unknown>({
         topic: 'meals',
         promise: { type: actions.PROMISE_EDIT_FOOD_ENTRY },
-        request: (state) => changeMeal(state, edit),
-        async findSent(state) {
-          const { note, mealType } = await requestMeal(state, edit.id);
+        request: async () => mealApi().changeMeal(edit),
+        async findSent() {
+          const { note, mealType } = await mealApi().getMeal(edit.id);
           return note === edit.note && mealType === edit.mealType ? {} : undefined;
         },
         key: edit.id,

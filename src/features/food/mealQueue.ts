@@ -4,11 +4,11 @@ import { outcomeOfUpload, uploadImage } from '#/api/fileUpload';
 import { canSend, createQueue } from '#/api/queue/queue';
 import type { FoodDiaryEntry } from '#/api/records/logRecords';
 import { PatientLeft } from '#/api/transport/openRequests';
-import { findInPages } from '#/features/logs/journal';
+import { findInPages, PAGE_SIZE } from '#/features/logs/journal';
 import { fileExists } from '#/platform/files';
 import type { AppState, Thunk } from '#/store/store';
 import { actions, diary } from './diaryState';
-import { createMeal, requestPage } from './mealRequests';
+import { mealApi } from './mealApi';
 
 export const IMAGE_GONE = 'Image no longer exists';
 const SYNC_FAILED = 'Sync failed';
@@ -54,7 +54,7 @@ const submitQueuedEntry =
     steps.set(entry, SYNC_FAILED);
     if (!isAwaited || !canSend(getState())) throw new Error(SYNC_FAILED);
     try {
-      return await createMeal(getState(), { ...entry, images: [{ ...entry.images[0], fileKey }] });
+      return await mealApi().createMeal({ ...entry, images: [{ ...entry.images[0], fileKey }] });
     } catch (error) {
       trackWithProperties(EVENT_SUBMIT_FOOD_DIARY_FAILED, { error });
       throw error;
@@ -67,10 +67,10 @@ export const mealQueue = createQueue<FoodDiaryEntry, string>({
   keyOf,
   longestWait: 120_000,
   promise: (entry) => ({ type: actions.PROMISE_SUBMIT_ENTRY, tempId: keyOf(entry), uploadJobId: null }),
-  findSent: (entry, state) =>
+  findSent: (entry) =>
     findInPages(
       entry,
-      async (page) => (await requestPage(state, page)).entries,
+      async (page) => (await mealApi().listMeals({ count: PAGE_SIZE, page })).entries,
       ({ note, mealType }) => (note ?? '') === entry.note && mealType.toLowerCase() === entry.mealType,
     ),
   async send(entry, _, dispatch) {

@@ -9,7 +9,7 @@ import { NativeUtils } from '#/platform/nativeUtils';
 import { isAndroid } from '#/platform/os';
 import type { AppServices } from '#/store/services';
 import { createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
-import { hasEnded } from './forceBlocker';
+import { fetchForceBlocker, hasEnded } from './forceBlocker';
 
 const actions = createActions(
   [
@@ -96,6 +96,10 @@ export function initAppDownloadCheck(services: AppServices): Reducer<AppDownload
         return { ...state, loading: false, ...action.payload };
       case 'APP_DOWNLOAD::FETCH_FORCE_BLOCKER_FAILURE':
         return { ...state, loading: false, error: action.error ?? null };
+      case 'NAV_SERVICE::CHANGE_NAV_MODE':
+        // A hold that was stored may have passed since.
+        if (action.navMode === 'patient' && state.forceBlocker) action.asyncDispatch(fetchForceBlocker());
+        return state;
       case 'AUTH::PROMISE_LOGOUT': {
         const { appLogoUrl, blockerTitle, blockerMessage } = state;
         return { ...initialAppDownloadCheckState, appLogoUrl, blockerTitle, blockerMessage };

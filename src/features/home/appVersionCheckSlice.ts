@@ -80,9 +80,10 @@ export function initAppVersionCheck(services: AppServices): Reducer<AppVersionCh
         return { ...state, isNeeded, storeUrl, isOptionalUpdate, isNeedForceUpdate };
       }
       case actions.SHOW_OPTIONAL_UPDATE_POPUP:
-        return { ...state, isOptionalUpdate: true, upgradeFlag: true };
+        return { ...state, isOptionalUpdate: !state.isNeedForceUpdate, upgradeFlag: true };
       case actions.SHOW_FORCED_UPDATE_POPUP:
-        return { ...state, isNeedForceUpdate: true };
+        // The offer can be put off.
+        return { ...state, isOptionalUpdate: false, isNeedForceUpdate: true };
       case actions.OPEN_STORE:
         // A forced update stays on the screen until it is installed.
         return state.isNeedForceUpdate ? state : { ...state, ...NOTHING_DUE };

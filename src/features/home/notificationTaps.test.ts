@@ -1,9 +1,12 @@
 import { Platform } from 'react-native';
 import * as analytics from '#/analytics/client';
 import { initializePushNotificationAPI } from '#/api/pushNotifications';
+import { submitNewMeasurement } from '#/measurement/form/measureFormSlice';
+import { onRouteChanged } from '#/navigation/navService';
 import { deliverNotification } from '#/platform/doubles/pushNotifications';
 import type { PlainAction } from '#/store/store';
 import { settled } from '#/testing/localBackend';
+import { pressure } from '#/testing/measureFormTesting';
 import { signedInApp } from '#/testing/signedInApp';
 import { takingLogOf } from '../../../local-backend/domains/medications';
 import { hideNoticeDialog, updateMedicationLogRecord } from './medicationLog';
@@ -45,6 +48,78 @@ test.each([
   expect(navigate).not.toHaveBeenCalled();
   await settled();
   expect(navigate.mock.calls).toEqual(route ? [[route]] : []);
+});
+
+describe('while a reading is on its pages', () => {
+  const MEASURE = { messageType: 'MEASUREMENT_REMINDER' };
+  const MESSAGE = [{}, 'You have a new message!'] as const;
+
+  async function measured() {
+    const phone = setUp();
+    onRouteChanged('TriageFirstMeasurementResultNewBp');
+    phone.app.store.dispatch(pressure(192, 123));
+    return phone;
+  }
+
+  test('the last tap waits until they are closed', async () => {
+    const { navigate, tap } = await measured();
+    tap(...MESSAGE);
+    await settled();
+    tap(MEASURE);
+    await settled();
+    onRouteChanged('MeasurementResultBp');
+    await settled();
+    expect(navigate).not.toHaveBeenCalled();
+    onRouteChanged('Home');
+    await settled();
+    expect(navigate.mock.calls).toEqual([['Home']]);
+    onRouteChanged('Health');
+    await settled();
+    expect(navigate).toHaveBeenCalledTimes(1);
+  });
+
+  test('a tap opens no page for the next patient', async () => {
+    const { app, navigate, tap } = await measured();
+    tap(...MESSAGE);
+    await settled();
+    app.store.dispatch({ type: 'AUTH::PROMISE_LOGOUT' });
+    onRouteChanged('Login');
+    await settled();
+    expect(navigate).not.toHaveBeenCalled();
+  });
+
+  test('a tap opens its page at once over a saved reading', async () => {
+    const { app, navigate, tap } = await measured();
+    app.store.dispatch(submitNewMeasurement('BP'));
+    onRouteChanged('MeasurementResultBp');
+    tap(MEASURE);
+    await settled();
+    expect(navigate.mock.calls).toEqual([['Home']]);
+  });
+
+  test.each(['MeasureWithRD6', 'MeasurementManualBp'] as const)(
+    '%s is covered by a tap, never closed',
+    async (page) => {
+      const { navigate, tap } = setUp();
+      onRouteChanged(page);
+      tap({ messageType: 'Articles', linkUrl: 'https://example.org/salt' });
+      await settled();
+      tap(MEASURE);
+      await settled();
+      expect(navigate).not.toHaveBeenCalled();
+      tap(...MESSAGE);
+      await settled();
+      expect(navigate.mock.calls).toEqual([['Chat']]);
+    },
+  );
+});
+
+test('a push that Android itself has shown opens its page without its words', async () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  const { navigate } = setUp();
+  deliverNotification({ userInteraction: true, messageType: 'MEDICATION_REMINDER' });
+  await settled();
+  expect(navigate.mock.calls).toEqual([['Medications']]);
 });
 
 describe.each(['ios', 'android'] as const)('on %s', (system) => {

@@ -14,13 +14,16 @@ import { loadConsent } from '#/features/carePlan/consentForm';
 import { doUpdateHandledMHR } from '#/features/carePlan/mhrSlice';
 import { updateAppointmentPop } from '#/features/carePlan/videoMeetingSlice';
 import { openEducationDetail } from '#/features/education/educationSlice';
+import { nextTurn } from '#/lib/nextTurn';
 import { isNonBlankString } from '#/lib/utilities';
+import { isReadingBegun, isReadingOpen } from '#/measurement/form/screens';
+import { isReadingUnsaved } from '#/measurement/form/submission';
 import type { BareRoute } from '#/navigation/routes';
 import { isWebAddress } from '#/platform/filePaths';
 import { isAndroid } from '#/platform/os';
 import type { NotificationRecord } from '#/platform/pushNotifications';
 import type { AppServices } from '#/store/services';
-import type { PlainAction, Thunk } from '#/store/store';
+import type { AppState, PlainAction, Thunk } from '#/store/store';
 import { askAboutDoses } from './medicationLog';
 
 /** What the back end sends with a notification. */
@@ -85,8 +88,29 @@ const CHAT: Target = { event: EVENT_CLICK_NOTIFICATION_TO_OPEN_APP, route: 'Chat
 
 function targetOf(notification: NotificationRecord): Target | undefined {
   if (notification.message === 'You have a new message!') return CHAT;
+  // What the phone itself has shown may come without its words.
   const messageType = String(pushFieldsOf(notification).messageType);
-  return notification.message && Object.hasOwn(TARGETS, messageType) ? TARGETS[messageType] : undefined;
+  return Object.hasOwn(TARGETS, messageType) ? TARGETS[messageType] : undefined;
+}
+
+/** An article's back arrow does, too. */
+const leadsHome = ({ route = 'Home' }: Target) => route === 'Home';
+
+/** The way home closes all pages, and no other page may come between a critical reading and its advice. */
+const wouldDisturb = (state: AppState, target: Target) =>
+  isReadingUnsaved(state) || (leadsHome(target) && isReadingBegun(state));
+
+let stopWaiting = () => {};
+
+/** Only the last tap counts. */
+function whenReadingIsOver({ store }: AppServices, open: () => void) {
+  stopWaiting = store.subscribe(() => {
+    const state = store.getState();
+    const { isLoggedIn } = state.auth;
+    if (isLoggedIn && (isReadingOpen(state) || isReadingBegun(state))) return;
+    stopWaiting();
+    if (isLoggedIn) nextTurn(open);
+  });
 }
 
 /** While the app starts, the navigator isn't ready yet. */
@@ -107,9 +131,14 @@ export function tapWork(app: AppServices, notification: NotificationRecord): Wor
   if (target && (target.isComplete?.(fields) ?? true)) {
     trackWithProperties(target.event, { notification });
     work.push(...(target.work?.(fields, notification) ?? []));
-    setTimeout(() => {
+    const open = () => {
       if (target.onOpening) app.store.dispatch(target.onOpening(fields));
       if (target.route) app.navigation.navigate(target.route);
+    };
+    setTimeout(() => {
+      stopWaiting();
+      if (wouldDisturb(app.store.getState(), target)) whenReadingIsOver(app, open);
+      else open();
     }, tapDelay(navService.navMode));
   }
   const isVisitReminder = notifications.scheduledNotifications.some(

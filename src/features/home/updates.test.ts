@@ -47,6 +47,15 @@ describe('updates', () => {
     expect(state().isNeedForceUpdate).toBe(false);
   });
 
+  test('a demand takes the place of an offer, which could be put off, even of one that comes late', async () => {
+    const { dispatch, state, check } = setUp();
+    await check({ latestVersion: '5.1.0' });
+    await check({ latestVersion: '5.1.0', forceUpdate: true });
+    expect(state()).toMatchObject({ isOptionalUpdate: false, isNeedForceUpdate: true });
+    dispatch({ type: 'APP_VERSION_CHECK::SHOW_OPTIONAL_UPDATE_POPUP' });
+    expect(state()).toMatchObject({ isOptionalUpdate: false, isNeedForceUpdate: true });
+  });
+
   test('an address that is no store’s is not opened', () => {
     const { dispatch, opened } = setUp();
     const flags = { isNeeded: true, isOptionalUpdate: true, isNeedForceUpdate: false };

@@ -5,6 +5,16 @@ import { createSelector } from '#/store/createSelector';
 import type { AppServices } from '#/store/services';
 import { createActions, type PlainAction, type Reducer } from '#/store/store';
 
+/** The walk-throughs that begin on the profile tab. One that starts ends the others, whose marks would show in its place. */
+const NO_WALK_THROUGH = {
+  showLanguageIntroduction: false,
+  showUnitIntroduction: false,
+  showAddDeviceIntroduction: false,
+  showAddDeviceFinishIntroduction: false,
+  showRemoveDeviceIntroduction: false,
+  showRemoveDeviceFinishIntroduction: false,
+};
+
 /** The actions that only set flags. The food diary's tips are switched off: not even their start shows them. */
 const FLAG_CHANGES = {
   'APP_ONBOARDING::SKIP_ONBOARDING': { skipped: true },
@@ -25,11 +35,23 @@ const FLAG_CHANGES = {
   'APP_ONBOARDING::START_TIMER_INTRODUCTION': { showTimerIntroduction: true, showTimerOnHomeIntroduction: false },
   'APP_ONBOARDING::CANCEL_TIMER_INTRODUCTION': { showTimerIntroduction: false, showTimerOnHomeIntroduction: true },
   'APP_ONBOARDING::CANCEL_TIMER_ONHOME_INTRODUCTION': { showTimerOnHomeIntroduction: false },
-  'APP_ONBOARDING::START_LANGUAGE_INTRODUCTION': { showLanguageIntroduction: true, languageIntroductionStatus: 0 },
+  'APP_ONBOARDING::START_LANGUAGE_INTRODUCTION': {
+    ...NO_WALK_THROUGH,
+    showLanguageIntroduction: true,
+    languageIntroductionStatus: 0,
+  },
   'APP_ONBOARDING::CANCEL_LANGUAGE_INTRODUCTION': { showLanguageIntroduction: false },
-  'APP_ONBOARDING::START_UNIT_INTRODUCTION': { showUnitIntroduction: true, unitIntroductionStatus: 0 },
+  'APP_ONBOARDING::START_UNIT_INTRODUCTION': {
+    ...NO_WALK_THROUGH,
+    showUnitIntroduction: true,
+    unitIntroductionStatus: 0,
+  },
   'APP_ONBOARDING::CANCEL_UNIT_INTRODUCTION': { showUnitIntroduction: false },
-  'APP_ONBOARDING::START_ADD_DEVICE_INTRODUCTION': { showAddDeviceIntroduction: true, addDeviceIntroductionStatus: 0 },
+  'APP_ONBOARDING::START_ADD_DEVICE_INTRODUCTION': {
+    ...NO_WALK_THROUGH,
+    showAddDeviceIntroduction: true,
+    addDeviceIntroductionStatus: 0,
+  },
   'APP_ONBOARDING::CANCEL_ADD_DEVICE_INTRODUCTION': {
     showAddDeviceIntroduction: false,
     showAddDeviceFinishIntroduction: true,
@@ -39,6 +61,7 @@ const FLAG_CHANGES = {
     showAddDeviceFinishIntroduction: false,
   },
   'APP_ONBOARDING::START_REMOVE_DEVICE_INTRODUCTION': {
+    ...NO_WALK_THROUGH,
     showRemoveDeviceIntroduction: true,
     removeDeviceIntroductionStatus: 0,
   },

@@ -1,6 +1,7 @@
 import { write } from '#/api/write';
 import { alertNetworkError } from '#/components/dialogs/alertNetworkError';
-import { loadAppointments, VISIT_COUNT } from '#/features/carePlan/carePlanSlice';
+import { loadAppointments } from '#/features/carePlan/carePlanSlice';
+import { VISIT_COUNT } from '#/features/carePlan/visitList';
 import type { AppServices } from '#/store/services';
 import { type AppState, createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
 import { withField } from './answerRules';

@@ -106,6 +106,8 @@ test('the challenge counts today’s device readings, and only this month’s bo
   const state = onlineApp(true, 'maria').app.store.getState();
   const midnight = new Date(2026, 2, 10).getTime() / 1000;
   const measurements = [
+    // The clock has been set back since.
+    reading('BP', midnight + 86_400),
     reading('BP', midnight + 60, { meta: { manualInput: true } }),
     reading('BP', midnight + 30),
     reading('BP', midnight),
@@ -136,11 +138,12 @@ test('the challenge counts today’s device readings, and only this month’s bo
 });
 
 test.each([
-  [10, 7, false, 'Normal', '2 days to go'],
-  [10, 6, true, 'Warning', 'You took measurement today, 2 days to go'],
-  [8, 5, false, 'Failed', 'another 4 days'],
-  [16, 1, true, 'Normal', '20 measurements this month and won 560'],
-])('%i days done with %i left (today: %s) is %s: "%s"', (days, left, checked, status, words) => {
-  expect(getTaskStatus(16, days, left)).toBe(status);
-  expect(getProgressDescription(16, days, { checked }, 560, 20)).toContain(words);
+  [10, 16, 7, false, 'Normal', '2 days to go'],
+  [10, 16, 6, true, 'Warning', 'You took measurement today, 2 days to go'],
+  [8, 16, 5, false, 'Failed', 'another 4 days'],
+  [16, 16, 1, true, 'Normal', '20 measurements this month and won 560'],
+  [16, 20, 4, false, 'Warning', '4 days to go'],
+])('%i of %i days done with %i left (today: %s) is %s: "%s"', (days, total, left, checked, status, words) => {
+  expect(getTaskStatus(total, days, left)).toBe(status);
+  expect(getProgressDescription(total, days, { checked }, 560, 20)).toContain(words);
 });

@@ -1,22 +1,10 @@
 import { EVENT_UPLOAD_AND_SUBMIT_ENTRY_FAILED } from '#/analytics/events';
 import { uploadAvatarImage } from '#/api/fileUpload';
 import { editUser } from '#/api/userApi';
-import { replaceScreen } from '#/navigation/navService';
 import type { Photo } from '#/platform/pictureShape';
 import type { AppServices } from '#/store/services';
 import { createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
-import {
-  awaitsUpload,
-  discardPicture,
-  type NewPicture,
-  pictureSender,
-  type SendFailure,
-  sendFailure,
-  sending,
-  showsSent,
-  stored,
-  withPhoto,
-} from './newPicture';
+import { createPicture, discardPicture, type NewPicture, type SendFailure } from './newPicture';
 import { loadUserProfile } from './userProfileSlice';
 
 const actions = createActions(
@@ -49,8 +37,6 @@ export function initAvatar(services: AppServices): Reducer<AvatarState> {
   return photoReducer;
 }
 
-const currentRoute = () => app.store.getState().navService.currentRouteName;
-
 const photoReducer: Reducer<AvatarState> = (state = initialAvatarState, action) => {
   switch (action.type) {
     case 'persist/REHYDRATE':
@@ -61,27 +47,15 @@ const photoReducer: Reducer<AvatarState> = (state = initialAvatarState, action) 
       return initialAvatarState;
 
     case actions.NEW_PHOTO_SAVED:
-      if (currentRoute() === 'TakeAvatarPhoto') action.asyncDispatch(() => replaceScreen('AvatarPhotoPreview'));
-      return { ...withPhoto(state, action.data), createdAt: Date.now() };
-    case actions.PROMISE_SUBMIT_ENTRY:
-      return sending(state, action.uploadJobId);
-    case 'FILE_UPLOAD::RESOLVE_AVATAR_UPLOAD':
-      if (!awaitsUpload(state, action.jobId)) return state;
-      action.asyncDispatch(sender.record(action));
-      return stored(state, action.fileKey);
-    case 'FILE_UPLOAD::REJECT_AVATAR_UPLOAD':
-      if (!awaitsUpload(state, action.jobId)) return state;
-      return { ...state, submitting: false, errorMessage: sendFailure('Please try again') };
+      return { ...picture.reduce(state, action), createdAt: Date.now() };
     case actions.RESOLVE_SUBMIT_ENTRY:
       action.asyncDispatch(loadUserProfile());
-      // Whoever has left the preview meanwhile isn't fetched back, perhaps out of a measurement.
-      if (currentRoute() === 'AvatarPhotoPreview' && showsSent(state))
+      if (picture.isOnPreview(app.store.getState())) {
         action.asyncDispatch(() => app.navigation.navigate('UserProfile'));
-      return { ...state, submitting: false };
-    case actions.REJECT_SUBMIT_ENTRY:
-      return { ...state, submitting: false, errorMessage: action.errorMessage };
+      }
+      return picture.reduce(state, action);
     default:
-      return state;
+      return picture.reduce(state, action);
   }
 };
 
@@ -92,7 +66,11 @@ const record = async (fileKey: string): Promise<unknown> => {
     : app.api!.fileOps.editUserAvatar(fileKey);
 };
 
-const sender = pictureSender<unknown>({
+const picture = createPicture<unknown>({
+  prefix: 'USER_AVATAR',
+  kind: 'AVATAR',
+  camera: 'TakeAvatarPhoto',
+  preview: 'AvatarPhotoPreview',
   topic: 'profile',
   type: 'UserAvatar',
   pictureOf: ({ avatar }) => avatar,
@@ -100,9 +78,7 @@ const sender = pictureSender<unknown>({
   record,
   // The same picture twice is one picture.
   findRecord: record,
-  promise: (uploadJobId) => ({ type: actions.PROMISE_SUBMIT_ENTRY, uploadJobId }),
   resolve: (response) => ({ type: actions.RESOLVE_SUBMIT_ENTRY, response }),
-  reject: (errorMessage) => ({ type: actions.REJECT_SUBMIT_ENTRY, errorMessage }),
   noLocationEvent: EVENT_UPLOAD_AND_SUBMIT_ENTRY_FAILED,
   recordFailedEvent: EVENT_UPLOAD_AND_SUBMIT_ENTRY_FAILED,
 });
@@ -111,4 +87,4 @@ export const newPhotoSaved = (photo: Photo): PlainAction => ({ type: actions.NEW
 
 export const navigateToAvatarPreview = (): Thunk<void> => () => app.navigation.navigate('AvatarPhotoPreview');
 
-export const uploadAndSubmitEntry = sender.upload;
+export const uploadAndSubmitEntry = picture.upload;

@@ -13,18 +13,7 @@ import type { Photo } from '#/platform/pictureShape';
 import { createSelector } from '#/store/createSelector';
 import type { AppServices } from '#/store/services';
 import { createActions, type PlainAction, type Reducer } from '#/store/store';
-import {
-  awaitsUpload,
-  discardPicture,
-  type NewPicture,
-  pictureSender,
-  type SendFailure,
-  sendFailure,
-  sending,
-  showsSent,
-  stored,
-  withPhoto,
-} from './newPicture';
+import { createPicture, discardPicture, type NewPicture, type SendFailure } from './newPicture';
 
 const actions = createActions(
   [
@@ -83,8 +72,6 @@ export function initInsuranceCard(services: AppServices): Reducer<InsuranceCardS
   return photoReducer;
 }
 
-const currentRoute = () => app.store.getState().navService.currentRouteName;
-
 const photoReducer: Reducer<InsuranceCardState> = (state = initialInsuranceCardState, action) => {
   switch (action.type) {
     case 'persist/REHYDRATE': {
@@ -98,28 +85,10 @@ const photoReducer: Reducer<InsuranceCardState> = (state = initialInsuranceCardS
       discardPicture(state);
       return initialInsuranceCardState;
 
-    case actions.NEW_PHOTO_SAVED:
-      if (currentRoute() === 'TakeInsuranceCardPhoto') {
-        action.asyncDispatch(() => replaceScreen('InsuranceCardPreview'));
-      }
-      return withPhoto(state, action.data);
-    case actions.PROMISE_SUBMIT_ENTRY:
-      return sending(state, action.uploadJobId);
-    case 'FILE_UPLOAD::RESOLVE_INSURANCE_CARD_UPLOAD':
-      if (!awaitsUpload(state, action.jobId)) return state;
-      action.asyncDispatch(sender.record(action));
-      return stored(state, action.fileKey);
-    case 'FILE_UPLOAD::REJECT_INSURANCE_CARD_UPLOAD':
-      if (!awaitsUpload(state, action.jobId)) return state;
-      return { ...state, submitting: false, errorMessage: sendFailure('Please try again') };
     case actions.RESOLVE_SUBMIT_ENTRY:
-      // Once the patient has left the preview, the screen that would be replaced is another one: the tabs, perhaps.
-      if (currentRoute() === 'InsuranceCardPreview' && showsSent(state))
-        action.asyncDispatch(() => replaceScreen('InsuranceCardList'));
+      if (picture.isOnPreview(app.store.getState())) action.asyncDispatch(() => replaceScreen('InsuranceCardList'));
       action.asyncDispatch(insuranceCardList());
-      return { ...state, submitting: false };
-    case actions.REJECT_SUBMIT_ENTRY:
-      return { ...state, submitting: false, errorMessage: action.errorMessage };
+      return picture.reduce(state, action);
 
     case actions.PROMISE_GET_INSURANCE_CARD_LIST:
       return { ...state, loading: true, loadError: null };
@@ -131,11 +100,15 @@ const photoReducer: Reducer<InsuranceCardState> = (state = initialInsuranceCardS
       action.asyncDispatch(insuranceCardList());
       return state;
     default:
-      return state;
+      return picture.reduce(state, action);
   }
 };
 
-const sender = pictureSender({
+const picture = createPicture({
+  prefix: 'INSURANCE_CARD',
+  kind: 'INSURANCE_CARD',
+  camera: 'TakeInsuranceCardPhoto',
+  preview: 'InsuranceCardPreview',
   topic: 'insurance',
   type: 'InsuranceCard',
   pictureOf: ({ insuranceCard }) => insuranceCard,
@@ -143,16 +116,14 @@ const sender = pictureSender({
   record: (fileKey) => app.api!.fileOps.uploadInsuranceCard(fileKey),
   findRecord: async (fileKey) =>
     (await app.api!.fileOps.insuranceCardList()).find(({ fileInfo }) => fileInfo.fileKey === fileKey),
-  promise: (uploadJobId) => ({ type: actions.PROMISE_SUBMIT_ENTRY, uploadJobId }),
   resolve: (response) => ({ type: actions.RESOLVE_SUBMIT_ENTRY, response }),
-  reject: (errorMessage) => ({ type: actions.REJECT_SUBMIT_ENTRY, errorMessage }),
   noLocationEvent: EVENT_RESOLVE_INSURANCE_CARD_FAILED,
   recordFailedEvent: EVENT_CREATE_INSURANCE_CARD_FAILED,
 });
 
 export const newPhotoSaved = (photo: Photo): PlainAction => ({ type: actions.NEW_PHOTO_SAVED, data: photo });
 
-export const uploadAndSubmitEntry = sender.upload;
+export const uploadAndSubmitEntry = picture.upload;
 
 export const insuranceCardList = (force = true) =>
   load({

@@ -5,9 +5,9 @@ import type { Topic } from '#/api/topics';
 import { isSessionOver } from '#/api/transport/failureText';
 import { write } from '#/api/write';
 import { isNonBlankString } from '#/lib/utilities';
+import { replaceScreen } from '#/navigation/navService';
 import { deleteFile, fileExists } from '#/platform/files';
-import type { Photo } from '#/platform/pictureShape';
-import type { AppState, PlainAction, Thunk } from '#/store/store';
+import type { Action, AppState, PlainAction, Thunk } from '#/store/store';
 
 export interface SendFailure {
   title: string;
@@ -28,39 +28,25 @@ export interface NewPicture {
   errorMessage?: SendFailure;
 }
 
-export const sendFailure = (description: string): SendFailure => ({ title: 'Upload failed', description });
+const sendFailure = (description: string): SendFailure => ({ title: 'Upload failed', description });
 
-/** Deletes the picture's file, which nothing else names. */
-export function discardPicture({ uri }: NewPicture) {
-  if (uri) deleteFile(uri).catch((error) => console.log('picture', error));
+const discard = (uri: string | null | undefined) =>
+  uri && deleteFile(uri).catch((error) => console.log('picture', error));
+
+/** Deletes the picture's file, which nothing else names, and that of an earlier one that is on its way. */
+export function discardPicture({ uri, sentUri, submitting }: NewPicture) {
+  for (const file of new Set([uri, submitting ? sentUri : null])) discard(file);
 }
-
-/** The new picture takes the place of the last, whose file goes unless an upload still reads it. */
-export function withPhoto<State extends NewPicture>(state: State, { uri, width, height }: Photo): State {
-  if (!state.submitting && state.uri !== uri) discardPicture(state);
-  return { ...state, uri, width, height, fileInfo: { fileKey: null, link: uri } };
-}
-
-export const sending = <State extends NewPicture>(state: State, uploadJobId: string): State => ({
-  ...state,
-  uploadJobId,
-  submitting: true,
-  sentUri: state.uri,
-});
-
-export const stored = <State extends NewPicture>(state: State, fileKey: string): State =>
-  state.fileInfo && state.sentUri === state.uri ? { ...state, fileInfo: { ...state.fileInfo, fileKey } } : state;
-
-/** Whether the preview still shows the picture that was sent. */
-export const showsSent = ({ uri, sentUri }: NewPicture) => uri === sentUri;
-
-/** An upload may outlast its patient's session: the next patient's record must not get the picture. */
-export const awaitsUpload = (state: NewPicture, jobId: string) => state.submitting && state.uploadJobId === jobId;
 
 interface PictureRoad<Response> {
+  prefix: 'USER_AVATAR' | 'INSURANCE_CARD';
+  /** What the actions of the upload call it. */
+  kind: 'AVATAR' | 'INSURANCE_CARD';
   topic: Topic;
-  /** What usage events call the picture. */
+  /** What usage events call it. */
   type: string;
+  camera: 'TakeAvatarPhoto' | 'TakeInsuranceCardPhoto';
+  preview: 'AvatarPhotoPreview' | 'InsuranceCardPreview';
   pictureOf(state: AppState): NewPicture;
   /** Gives the job's id. */
   upload(path: string): string;
@@ -68,17 +54,29 @@ interface PictureRoad<Response> {
   record(fileKey: string, state: AppState): Promise<Response>;
   /** Looks for a record whose answer was lost. Needed where a second one would double it. */
   findRecord?(fileKey: string): Promise<Response | undefined>;
-  promise(uploadJobId: string): PlainAction;
   resolve(response: Response): PlainAction;
-  reject(errorMessage: SendFailure | undefined): PlainAction;
   noLocationEvent: string;
   recordFailedEvent: string;
 }
 
 const NO_LOCATION = 'Can not find location header in successful upload response from AWS S3';
 
-/** The two halves of a send: the file goes to the storage, and then its key into the patient's record. */
-export function pictureSender<Response>(road: PictureRoad<Response>) {
+/**
+ * A new picture's way from the camera over its preview to the back end, in two halves: the file goes to the storage, and
+ * then its key into the patient's record.
+ */
+export function createPicture<Response>(road: PictureRoad<Response>) {
+  const { prefix, kind } = road;
+  const SAVED = `${prefix}::NEW_PHOTO_SAVED` as const;
+  const PROMISE = `${prefix}::PROMISE_SUBMIT_ENTRY` as const;
+  const RESOLVE = `${prefix}::RESOLVE_SUBMIT_ENTRY` as const;
+  const REJECT = `${prefix}::REJECT_SUBMIT_ENTRY` as const;
+  const STORED = `FILE_UPLOAD::RESOLVE_${kind}_UPLOAD` as const;
+  const NOT_STORED = `FILE_UPLOAD::REJECT_${kind}_UPLOAD` as const;
+
+  const promise = (uploadJobId: string): PlainAction => ({ type: PROMISE, uploadJobId });
+  const reject = (errorMessage: SendFailure | undefined): PlainAction => ({ type: REJECT, errorMessage });
+
   const pathToSend = (state: AppState) => {
     const { submitting, fileInfo } = road.pictureOf(state);
     return canLoad(state) && !submitting ? fileInfo?.link : undefined;
@@ -89,14 +87,14 @@ export function pictureSender<Response>(road: PictureRoad<Response>) {
     if (!path) return;
     const { fileInfo, uploadJobId } = road.pictureOf(getState());
     if (fileInfo?.fileKey && uploadJobId) {
-      dispatch(road.promise(uploadJobId));
+      dispatch(promise(uploadJobId));
       return dispatch(record({ location: path, fileKey: fileInfo.fileKey }));
     }
     try {
       const exists = await fileExists(path);
       // A second tap, or a sign-out, may have come meanwhile.
       if (path !== pathToSend(getState())) return;
-      dispatch(exists ? road.promise(road.upload(path)) : road.reject(sendFailure('Image no longer exists')));
+      dispatch(exists ? promise(road.upload(path)) : reject(sendFailure('Image no longer exists')));
     } catch (error) {
       trackWithProperties(EVENT_UPLOAD_AND_SUBMIT_ENTRY_FAILED, { type: road.type, [PROPERTIES_FAILED_REASON]: error });
     }
@@ -107,7 +105,7 @@ export function pictureSender<Response>(road: PictureRoad<Response>) {
     async (dispatch) => {
       if (!isNonBlankString(location)) {
         trackWithProperties(road.noLocationEvent, { [PROPERTIES_FAILED_REASON]: NO_LOCATION });
-        dispatch(road.reject(sendFailure('Can not find upload location')));
+        dispatch(reject(sendFailure('Can not find upload location')));
         return;
       }
       const { findRecord } = road;
@@ -118,12 +116,53 @@ export function pictureSender<Response>(road: PictureRoad<Response>) {
           findSent: findRecord && (() => findRecord(fileKey)),
           key: fileKey,
           resolve: road.resolve,
-          reject: (error) => road.reject(isSessionOver(error) ? undefined : sendFailure('Sync failed')),
+          reject: (error) => reject(isSessionOver(error) ? undefined : sendFailure('Sync failed')),
           failureEvent: road.recordFailedEvent,
         }),
       );
-      if (outcome === 'notSent') dispatch(road.reject(sendFailure('Sync failed')));
+      if (outcome === 'notSent') dispatch(reject(sendFailure('Sync failed')));
     };
 
-  return { upload, record };
+  /** The end of a send, whatever came of it. The file of a picture that has been replaced since goes now. */
+  function ended<State extends NewPicture>(state: State): State {
+    if (state.submitting && state.sentUri !== state.uri) discard(state.sentUri);
+    return { ...state, submitting: false };
+  }
+
+  function reduce<State extends NewPicture>(state: State, action: Action): State {
+    // An upload may outlast its patient's session: the next patient's record must not get the picture.
+    const isAwaited = (jobId: string) => state.submitting && state.uploadJobId === jobId;
+
+    if (action.type === SAVED) {
+      const { uri, width, height } = action.data;
+      action.asyncDispatch((_, getState) => {
+        if (getState().navService.currentRouteName === road.camera) replaceScreen(road.preview);
+      });
+      // An upload still reads the file that it sends.
+      if (state.uri !== uri && !(state.submitting && state.uri === state.sentUri)) discard(state.uri);
+      return { ...state, uri, width, height, fileInfo: { fileKey: null, link: uri } };
+    }
+    if (action.type === PROMISE) {
+      return { ...state, uploadJobId: action.uploadJobId, submitting: true, sentUri: state.uri };
+    }
+    if (action.type === STORED && isAwaited(action.jobId)) {
+      action.asyncDispatch(record(action));
+      const { fileInfo, sentUri, uri } = state;
+      return fileInfo && sentUri === uri ? { ...state, fileInfo: { ...fileInfo, fileKey: action.fileKey } } : state;
+    }
+    if (action.type === NOT_STORED && isAwaited(action.jobId)) {
+      return { ...ended(state), errorMessage: sendFailure('Please try again') };
+    }
+    if (action.type === RESOLVE) return ended(state);
+    if (action.type === REJECT) return { ...ended(state), errorMessage: action.errorMessage };
+    return state;
+  }
+
+  /** Whoever has left the preview, or taken another picture, isn't led on. */
+  const isOnPreview = (state: AppState) => {
+    const { uri, sentUri } = road.pictureOf(state);
+    return state.navService.currentRouteName === road.preview && uri === sentUri;
+  };
+
+  return { upload, reduce, isOnPreview };
 }

@@ -1,5 +1,6 @@
 import type { SupplyOrderRequest } from '#/api/orderApi';
 import type { AddressRecord, PatientProfile } from '#/api/parsers/profileParsers';
+import { numberToDial } from '#/auth/phoneNumberFormat';
 import { removeEmoji } from '#/lib/removeEmoji';
 import { STATE } from '#/lib/STATE';
 
@@ -47,7 +48,7 @@ export const orderRequestOf = (
   orderPlanType: 'STRIP_LENS_100',
   pickup,
   pickupLocation,
-  phone: { countryCode: '1', number: phoneNumber.replace(/\D/g, ''), type: 'MOBILE' },
+  phone: { countryCode: '1', number: numberToDial(phoneNumber), type: 'MOBILE' },
   // The house number travels in the street line, but the back end wants something in its place.
   shipTo: { name, address: { streetName, streetNumber: ' ', unit, city, state, country: 'US', postCode } },
 });

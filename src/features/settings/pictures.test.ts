@@ -55,6 +55,21 @@ describe.each(ROADS)('$key (product back end: $isHV)', ({ key, slice, isHV, prev
     expect([await recorded(), turnPage.mock.calls.length]).toEqual([1, 0]);
   });
 
+  test('one taken while the first is on its way stays on its preview, to be sent next', async () => {
+    const { start, ended, recorded, turnPage, dispatch, picture } = onPreview();
+    const second = { ...PHOTO, uri: `${CAMERA_FOLDER}second.jpg` };
+    putFile(second.uri, new Uint8Array([4]));
+    await start();
+    dispatch(slice.newPhotoSaved(second));
+    await ended();
+    expect([await recorded(), turnPage.mock.calls.length, picture().uri]).toEqual([1, 0, second.uri]);
+    expect([await fileExists(PHOTO.uri), await fileExists(second.uri)]).toEqual([false, true]);
+
+    await start();
+    await ended();
+    expect([await recorded(), turnPage.mock.calls.length]).toEqual([key === 'avatar' ? 1 : 2, 1]);
+  });
+
   test.each([
     ['Image no longer exists', null],
     ['Please try again', store],

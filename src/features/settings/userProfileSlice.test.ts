@@ -6,7 +6,8 @@ import { settled } from '#/testing/localBackend';
 import { signedInApp } from '#/testing/signedInApp';
 import { createTestApp } from '#/testing/testApp';
 import { profileOf } from '../../../local-backend/patientRecord';
-import { editUserEmailAddress, fetchEmployeeAvatars, getPatientAssignees, loadUserProfile } from './userProfileSlice';
+import { fetchEmployeeAvatars, getPatientAssignees } from './careTeam';
+import { editUserEmailAddress, loadUserProfile } from './userProfileSlice';
 
 const online = { netInfo: { isConnected: true } };
 

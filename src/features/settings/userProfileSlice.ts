@@ -1,37 +1,20 @@
-import { identify, registerSuperProperties, set, trackWithProperties } from '#/analytics/client';
+import { identify, trackWithProperties } from '#/analytics/client';
 import {
-  DOWNLOAD_EMPLOYEE_AVATAR_URL_FAILED,
   EVENT_EDIT_APP_LANGUAGE_FAILED,
   EVENT_EDIT_USER_EMAIL_FAILED,
   EVENT_LOAD_USER_PROFILE_FAILED,
-  FETCH_EMPLOYEE_AVATAR_FAILED,
-  GET_PATIENT_ASSIGNEES_FAILED,
-  PROPERTIES_BRANDED_NAME,
-  PROPERTIES_DOCTOR_ID,
-  PROPERTIES_DOCTOR_NAME,
-  PROPERTIES_MONTHLY_MEASUREMENT_DAYS,
-  PROPERTIES_PHONE_NAME,
 } from '#/analytics/events';
-import { type Employee, getEmployeeInfo, getFileManagerDownloadUrl } from '#/api/employeeApi';
 import { load } from '#/api/load';
-import { parseTime } from '#/api/parsers/parseTime';
-import {
-  type PatientAssignee,
-  type PatientProfile,
-  parseUserAssignees,
-  parseUserProfile,
-  type Quantity,
-} from '#/api/parsers/profileParsers';
+import { type PatientProfile, parseUserProfile } from '#/api/parsers/profileParsers';
 import { type AppLanguageCode, editUser, getMonthlyMeasurementDays, getUser } from '#/api/userApi';
 import { write } from '#/api/write';
 import { dayjs } from '#/i18n/dates';
 import { setCrashReportUser } from '#/platform/crashReports';
-import { setLogoName } from '#/platform/splashScreen';
 import type { AppServices } from '#/store/services';
-import type { AppState } from '#/store/store';
 import { createActions, type Reducer, type Thunk } from '#/store/store';
 import { languageToSend } from './appLanguage';
-import { LogoDownload } from './clinicLogo';
+import type { CareTeamAssignee, StaffMember } from './careTeam';
+import { introduce } from './introduction';
 
 const actions = createActions(
   [
@@ -66,18 +49,6 @@ declare module '#/store/store' {
     'USER_PROFILE::DO_GET_ASSIGNEES': { userAssignees: CareTeamAssignee[] };
     'USER_PROFILE::SET_EMPLOYEE_AVATARS': { payload: Record<string, StaffMember> };
   }
-}
-
-/** One of the patient's care team, with an address of the picture; null for one without a picture. */
-export interface CareTeamAssignee extends PatientAssignee {
-  avatarUrl?: string | null;
-}
-
-/** A member of the staff as the chat shows them. */
-interface StaffMember {
-  firstName: string;
-  lastName: string;
-  avatar: string | null;
 }
 
 export interface UserProfileState extends PatientProfile {
@@ -131,7 +102,7 @@ const userProfileReducer: Reducer<UserProfileState> = (state = initialState, act
       return { ...state, loading: true, loadError: null };
     case actions.RESOLVE_LOAD_PROFILE:
       void keepServerLanguage(action.userProfile);
-      introduce(action.userProfile);
+      introduce(action.userProfile, app.store.getState().rememberMe.phoneName);
       return { ...state, ...knownFields(action.userProfile), loading: false, loadError: null };
     case actions.REJECT_LOAD_PROFILE:
       return { ...state, loading: false, loadError: action.error };
@@ -152,39 +123,6 @@ const userProfileReducer: Reducer<UserProfileState> = (state = initialState, act
 /** What a record lacks keeps its value. */
 const knownFields = (profile: PatientProfile): PatientProfile =>
   Object.fromEntries(Object.entries(profile).filter(([, value]) => value !== undefined));
-
-const textOf = ({ value, unit }: Quantity = {}) => `${value ?? ''} ${unit ?? ''}`;
-
-/** Tells analytics and the splash screen who the patient is. */
-function introduce(profile: PatientProfile) {
-  const { doctor, phone, appLanguage, language } = profile;
-  const clinic = profile.allRoles?.[0]?.organization;
-  const created = parseTime(profile.createdAt || 0);
-  registerSuperProperties({
-    [PROPERTIES_DOCTOR_ID]: doctor?.id,
-    [PROPERTIES_DOCTOR_NAME]: doctor?.profile?.fullName,
-    [PROPERTIES_PHONE_NAME]: app.store.getState().rememberMe.phoneName,
-    [PROPERTIES_BRANDED_NAME]: clinic?.brandedName,
-    [PROPERTIES_MONTHLY_MEASUREMENT_DAYS]: profile.monthlyMeasurementDays ?? 0,
-  });
-  if (clinic?.brandedName) setLogoName(clinic.brandedName);
-  if (clinic?.logo) void LogoDownload(clinic.logo);
-  set({
-    $first_name: profile.firstName,
-    $last_name: profile.lastName,
-    $email: profile.email,
-    $phone: `+${phone?.[0]?.countryCode ?? ''}${phone?.[0]?.number ?? ''}`,
-    $created: new Date(Number.isNaN(created) ? 0 : created).toISOString(),
-    Height: textOf(profile.height ?? {}),
-    Weight: textOf(profile.weight ?? {}),
-    Birthday: profile.birthday ? dayjs(profile.birthday).format('YYYY-MM-DD') : '',
-    Language: language?.code ?? '',
-    'App Language': appLanguage?.code ?? '',
-    'Doctor Name': doctor?.profile?.fullName,
-    Address: profile.address,
-    Gender: profile.gender,
-  });
-}
 
 /** The server writes to the patient in the language that the app is shown in. */
 async function keepServerLanguage({ appLanguage }: PatientProfile) {
@@ -262,61 +200,4 @@ export const editUserEmailAddress =
         failureProperties: (error) => ({ error }),
       }),
     );
-  };
-
-const pictureLink = async (state: AppState, fileKey: string) =>
-  (await getFileManagerDownloadUrl(state, { fileKey })).data?.url;
-
-async function withPicture(state: AppState, assignee: PatientAssignee): Promise<CareTeamAssignee> {
-  if (!assignee.avatar) {
-    console.warn('No picture of', assignee.role, assignee.firstName, assignee.lastName);
-    return { ...assignee, avatarUrl: null };
-  }
-  try {
-    return { ...assignee, avatarUrl: await pictureLink(state, assignee.avatar) };
-  } catch (error) {
-    trackWithProperties(DOWNLOAD_EMPLOYEE_AVATAR_URL_FAILED, { error });
-    return assignee;
-  }
-}
-
-/** Loads the care team. */
-export const getPatientAssignees = (): Thunk<Promise<void>> => async (dispatch, getState) => {
-  const state = getState();
-  try {
-    const assignees = Object.values(parseUserAssignees(await getUser(state)).userAssignees);
-    const userAssignees = await Promise.all(assignees.map((assignee) => withPicture(state, assignee)));
-    // A missing picture fails nothing, so the requests alone don't tell that the patient has left meanwhile.
-    if (getState().auth.user.id !== state.auth.user.id) return;
-    dispatch({ type: actions.DO_GET_ASSIGNEES, userAssignees });
-  } catch (error) {
-    trackWithProperties(GET_PATIENT_ASSIGNEES_FAILED, { error });
-  }
-};
-
-async function staffMember(state: AppState, { id, employeeProfile }: Employee): Promise<[string, StaffMember]> {
-  const { firstName, lastName, avatar } = employeeProfile ?? {};
-  const member: StaffMember = { firstName: firstName ?? 'Unknown', lastName: lastName ?? 'Unknown', avatar: null };
-  try {
-    if (avatar?.fileKey) member.avatar = (await pictureLink(state, avatar.fileKey)) ?? null;
-  } catch (error) {
-    trackWithProperties(FETCH_EMPLOYEE_AVATAR_FAILED, { error });
-  }
-  return [id, member];
-}
-
-/** Looks up the names and pictures of staff for the chat. */
-export const fetchEmployeeAvatars =
-  (ids: string[]): Thunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const state = getState();
-    try {
-      const { data } = await getEmployeeInfo(state, ids);
-      if (!data?.content) throw new Error('A staff search without a list');
-      const members = await Promise.all(data.content.map((employee) => staffMember(state, employee)));
-      if (getState().auth.user.id !== state.auth.user.id) return;
-      dispatch({ type: actions.SET_EMPLOYEE_AVATARS, payload: Object.fromEntries(members) });
-    } catch (error) {
-      trackWithProperties(FETCH_EMPLOYEE_AVATAR_FAILED, { error });
-    }
   };

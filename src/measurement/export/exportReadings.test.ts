@@ -102,6 +102,13 @@ describe.each([true, false])('with isHV %s', (isHV) => {
     await dispatch(loadMeasurements('HS'));
     expect((await run(march(10), march(10), [VITAL_GROUP_HS])).Weight.rows.slice(8)).toHaveLength(249);
   });
+
+  test('readings behind more than a page of older ones that came late are exported', async () => {
+    const { store, run } = openExport({ isHV });
+    for (const day of [8, 9, 10]) store(march(day), 80);
+    for (let count = 0; count < 120; count++) store(march(1, 0, count), 80);
+    expect((await run(march(7), march(10), [VITAL_GROUP_HS])).Weight.rows.slice(8)).toHaveLength(3);
+  });
 });
 
 test('no part is shared for the whole, and nothing after a sign-out', async () => {

@@ -18,30 +18,10 @@ import {
 } from '#/vitals/measurementRecord';
 import { withPendingEdits } from '../readings/editQueues';
 import { readingsOf } from '../readings/merged';
-import { actions, app, type VitalGroupState } from '../readings/state';
+import { actions, app, keyOfStored, type VitalGroupState } from '../readings/state';
 import { type GroupReport, reportTime, reportWorkbook } from './reportWorkbook';
 
-const PAGE_SIZE = 100;
-
-/**
- * The back end's readings back to a moment. Its list is in the order of their arrival, in which an old reading may stand
- * among new ones: only a page that has nothing but older ones ends the search.
- */
-async function fetchBackTo(group: ReadingGroupName, from: number) {
-  const fetched: MeasurementRecord[] = [];
-  for (let page = 1; ; page += 1) {
-    const answer = await app.api?.measurement.getResultList(group, { count: PAGE_SIZE, page });
-    if (!answer) throw new Error('No back end');
-    const { measurements, missedMeasurements, pageInfo } = answer;
-    fetched.push(...measurements);
-    const isEmpty = measurements.length + missedMeasurements.length === 0;
-    const isLast = pageInfo.total ? page * PAGE_SIZE >= pageInfo.total : isEmpty;
-    const isPast = measurements.length > 0 && measurements.every(({ measuredAt }) => measuredAt < from);
-    if (isLast || isPast) return fetched;
-  }
-}
-
-/** Whether the phone holds all that the back end had back to a moment. */
+/** Whether the phone holds all that the back end had back to a moment. Readings off the first page stand last. */
 const reachesBackTo = ({ measurements, pageInfo, coveredEntries }: VitalGroupState, from: number) =>
   coveredEntries >= (pageInfo.total ?? Number.POSITIVE_INFINITY) ||
   (measurements.at(-1)?.measuredAt ?? Number.POSITIVE_INFINITY) < from;
@@ -50,8 +30,11 @@ const secondOf = ({ measuredAt }: MeasurementRecord) => Math.floor(measuredAt / 
 
 /** Every reading of the window, the oldest first. Rejects rather than give a part for the whole. */
 async function readingsWithin(group: ReadingGroupName, from: number, until: number, getState: () => AppState) {
-  const fetching = canLoad(getState()) ? fetchBackTo(group, from) : Promise.reject(new Error('Offline'));
-  const fetched = await fetching.catch((error) => {
+  async function fetch() {
+    if (!app.api || !canLoad(getState())) throw new Error('Offline');
+    return (await app.api.measurement.getResultsBetween(group, from, until)).measurements;
+  }
+  const fetched = await fetch().catch((error) => {
     if (!reachesBackTo(getState().measurements[group], from)) throw error;
     return [];
   });
@@ -59,10 +42,11 @@ async function readingsWithin(group: ReadingGroupName, from: number, until: numb
   const held = readingsOf(measurements[group]);
   // A reading that waits for its answer may have arrived all the same.
   const waiting = new Set(measurements[group].offlineMeasurements.map(secondOf));
-  const known = new Set(held.map(({ id }) => id));
-  const others = fetched.filter(
-    (reading) => !known.has(reading.id) && known.add(reading.id) && !waiting.has(secondOf(reading)),
-  );
+  const known = new Set(held.map(keyOfStored));
+  const others = fetched.filter((reading) => {
+    const key = keyOfStored(reading);
+    return !known.has(key) && known.add(key) && !waiting.has(secondOf(reading));
+  });
   return [...held, ...withPendingEdits(measurements, others)]
     .filter(({ measuredAt }) => measuredAt >= from && measuredAt <= until)
     .sort((a, b) => a.measuredAt - b.measuredAt);

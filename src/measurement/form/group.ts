@@ -3,6 +3,7 @@ import type { Action, AppState, Thunk } from '#/store/store';
 import type { VitalGroup, VitalGroupName } from '#/vitals/measurementRecord';
 import { isReadingRoute } from './screens';
 import { actions, app, type GroupChoice, type MeasureFormState } from './state';
+import { isReadingUnsaved } from './submission';
 
 const MEASURED_GROUPS: VitalGroupName[] = ['BG', 'BP', 'HS', 'PO', 'TM', 'AM'];
 
@@ -43,7 +44,8 @@ export function reduceGroupChoice(state: MeasureFormState, action: Action): Meas
   switch (action.type) {
     case actions.SELECT_VITAL_GROUP: {
       // A measurement under way keeps its group and device.
-      if (isReadingRoute(app.store.getState().navService.currentRouteName)) return state;
+      const present = app.store.getState();
+      if (isReadingRoute(present.navService.currentRouteName) || isReadingUnsaved(present)) return state;
       const { vitalGroup, eligibleDevices, device, defaultDevices } = action;
       return { ...state, ready: true, vitalGroup, eligibleDevices, device, defaultDevices };
     }

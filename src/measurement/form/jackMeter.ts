@@ -6,6 +6,7 @@ import { VITAL_GROUP_BG } from '#/vitals/vitalGroups';
 import { selectVitalGroup } from './group';
 import { isReadingRoute } from './screens';
 import { actions, app, type MeasureFormState } from './state';
+import { isReadingUnsaved } from './submission';
 
 const OPENING_DELAY = 50;
 
@@ -13,8 +14,10 @@ const OPENING_DELAY = 50;
 const ANNOTATION_ROUTES = ['NoteTextInput', 'MoodInput'];
 
 /** A new reading would take the place of one that is still on its way through its pages, a triage above all. */
-const isBusy = ({ navService: { currentRouteName } }: AppState) =>
-  isReadingRoute(currentRouteName) || ANNOTATION_ROUTES.includes(currentRouteName);
+function isBusy(state: AppState) {
+  const { currentRouteName } = state.navService;
+  return isReadingRoute(currentRouteName) || ANNOTATION_ROUTES.includes(currentRouteName) || isReadingUnsaved(state);
+}
 
 const mayOpen = (state: AppState) =>
   isInSignedInSession(state) &&

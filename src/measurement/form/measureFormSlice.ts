@@ -27,7 +27,7 @@ export {
 } from './annotations';
 export { measureWithDevice } from './gate';
 export { selectVitalGroup, setVitalGroupIfNull } from './group';
-export { exitManualInput, measureWithManual, saveManualInput } from './newReading';
+export { exitManualInput, giveUpReading, measureWithManual, saveManualInput } from './newReading';
 export {
   replaceWithMeasurementResult,
   replaceWithTimePeriod,

@@ -11,7 +11,7 @@ import { isSelfMode } from '#/auth/careStatus';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { nextTurn } from '#/lib/nextTurn';
-import { replaceScreen } from '#/navigation/navService';
+import { replacePage } from '#/navigation/navService';
 import { groupRoutes, type NavigationTarget } from '#/navigation/routes';
 import { uuidV1 } from '#/platform/uuid';
 import type { Action, AppState, PlainAction, Thunk } from '#/store/store';
@@ -27,7 +27,8 @@ import { makeTriageSelector } from '../readings/selectors';
 import { choiceOf, selectVitalGroup } from './group';
 import { type DeviceResult, groupOfResult, isDeviceResult, measuredValues, typedValues } from './newReadingValues';
 import { rewardRules } from './rewardRules';
-import { resultRoute } from './screens';
+import { isReadingRoute, resultRoute } from './screens';
+import { measurementShareWithConvertedUnitsSelector } from './selectors';
 import {
   actions,
   app,
@@ -123,8 +124,8 @@ function takeReading(form: MeasureFormState, action: DeviceResult): MeasureFormS
   const choice = choiceFor(form, groupOfResult(action), state);
   const { vitalGroup, device, eligibleDevices } = choice;
   if (!vitalGroup) return form;
-  const { cachedNewMeasurement: left, manualInputConfirmed } = form;
-  if (isReading(left) && manualInputConfirmed) action.asyncDispatch(handOver(left));
+  const { cachedNewMeasurement: left } = form;
+  if (isReading(left) && isMeant(form)) action.asyncDispatch(handOver(left));
   action.asyncDispatch({ type: actions.VIEW_NEW_MEASUREMENT });
   if (vitalGroup.name === 'BP') action.asyncDispatch({ type: 'NOTIFICATIONS::RESET_TIMER_BP' });
   reportProgress(state);
@@ -155,6 +156,11 @@ function screenAfterReading(form: MeasureFormState): NavigationTarget {
   if (form.vitalGroup?.name === 'BP') return screenAfterPressure(app.store.getState(), form);
   return resultRoute(form.vitalGroup);
 }
+
+/** Its advice can't wait under a chat. */
+const isCritical = (screen: NavigationTarget, state: AppState) =>
+  (typeof screen === 'object' && screen.routeName.startsWith('Triage')) ||
+  /critical/i.test(measurementShareWithConvertedUnitsSelector(state).severity ?? '');
 
 function startEntry(form: MeasureFormState, action: Action): MeasureFormState {
   const state = app.store.getState();
@@ -206,7 +212,8 @@ export function reduceNewReading(form: MeasureFormState, action: Action): Measur
   switch (action.type) {
     case actions.VIEW_NEW_MEASUREMENT: {
       const screen = screenAfterReading(form);
-      nextTurn(() => replaceScreen(screen));
+      const comesForward = isCritical(screen, app.store.getState());
+      nextTurn(() => replacePage(isReadingRoute, screen, { comesForward }));
       return form;
     }
     case actions.REQUEST_TO_MANUAL:
@@ -215,6 +222,8 @@ export function reduceNewReading(form: MeasureFormState, action: Action): Measur
       return saveEntry(form, action);
     case actions.CONFIRM_MANUALINPUT:
       return { ...form, manualInputConfirmed: isEntry(form) };
+    case actions.GIVE_UP_READING:
+      return { ...form, cachedNewMeasurement: { ...form.cachedNewMeasurement, givenUp: true } };
     case actions.EXIT_MANUAL:
       return leaveEntry(form, action);
     default:
@@ -232,6 +241,9 @@ export const measureWithManual =
     dispatch({ type: actions.REQUEST_TO_MANUAL });
     app.navigation.navigate({ routeName: groupRoutes(vitalName).entry, params: { vitalName } });
   };
+
+/** The patient wants the measured reading to be lost. */
+export const giveUpReading = (): PlainAction => ({ type: actions.GIVE_UP_READING });
 
 export const saveManualInput = (input: ManualInput): PlainAction => ({ type: actions.SAVE_MANUALINPUT, ...input });
 

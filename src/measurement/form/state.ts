@@ -26,6 +26,7 @@ export const actions = createActions(
     'SAVE_MANUALINPUT',
     'CONFIRM_MANUALINPUT',
     'EXIT_MANUAL',
+    'GIVE_UP_READING',
     'VIEW_EXISTING_MEASUREMENT',
     'VIEW_EXISTING_SHARE_MEASUREMENT',
     'EXIT_VIEW',
@@ -109,6 +110,7 @@ declare module '#/store/store' {
     /** The patient tapped "Submit": from now on the typed reading counts. */
     'MEASURE_FORM::CONFIRM_MANUALINPUT': {};
     'MEASURE_FORM::EXIT_MANUAL': { tempId?: string };
+    'MEASURE_FORM::GIVE_UP_READING': {};
 
     'MEASURE_FORM::SET_META': { meta: MeasurementMeta };
     'MEASURE_FORM::SET_NOTE_FIELD': { note: string | null; isUpdate: boolean };

@@ -1,9 +1,9 @@
-import type { Action, PlainAction, Thunk } from '#/store/store';
+import type { Action, AppState, PlainAction, Thunk } from '#/store/store';
 import type { MeasurementRecord, ReadingGroupName, Vitals } from '#/vitals/measurementRecord';
 import { holdsReading } from '../readings/snapshots';
 import { submitMeasurement } from '../readings/uploadBuffer';
 import { thresholdsWithConvertedUnitSelector } from '../thresholdsSlice';
-import { goHome } from './screens';
+import { goHome, isReadingOpen } from './screens';
 import {
   actions,
   app,
@@ -29,11 +29,13 @@ function isComplete({ vitalGroup, vitals, meta }: MeasurementRecord) {
   return main?.every((vital) => vitals?.[vital]) ?? false;
 }
 
+const isHeldByFormOnly = ({ buffered, id, givenUp }: PartialReading) => !buffered && !id && !givenUp;
+
 /** Hands the new reading to its own patient's upload buffer, once. */
 export const handOver =
   ({ patientId, ...reading }: MeasurementRecord): Thunk<void> =>
   (dispatch, getState) => {
-    if (reading.buffered || reading.id || !isComplete(reading)) return;
+    if (!isHeldByFormOnly(reading) || !isComplete(reading)) return;
     const measurement = {
       ...reading,
       meta: { ...reading.meta, note: reading.noteField },
@@ -59,6 +61,17 @@ const rescueReading = (): Thunk<void> => (dispatch, getState) => {
   const { measureForm } = getState();
   const { cachedNewMeasurement: reading } = measureForm;
   if (isReading(reading) && isMeant(measureForm)) dispatch(handOver(reading));
+};
+
+/** Whichever road has led away from its pages. */
+const rescueLeftReading = (): Thunk<void> => (dispatch, getState) => {
+  if (getState().auth.isLoggedIn && !isReadingOpen(getState())) dispatch(rescueReading());
+};
+
+/** Whether the pages of a reading are open that nothing but the form holds. */
+export const isReadingUnsaved = (state: AppState) => {
+  const { cachedNewMeasurement: reading } = state.measureForm;
+  return isReading(reading) && isHeldByFormOnly(reading) && isReadingOpen(state);
 };
 
 const rescueAndClear = (): Thunk<void> => (dispatch, getState) => {
@@ -124,6 +137,10 @@ export function reduceSubmission(state: MeasureFormState, action: Action): Measu
       asyncDispatch(rescueReading());
       return state;
 
+    case 'NAV_SERVICE::ROUTE_CHANGED':
+      asyncDispatch(rescueLeftReading());
+      return state;
+
     case 'MEASUREMENTS::ADD_OFFLINE_MEASUREMENT': {
       const { cachedNewMeasurement: reading } = state;
       if (!isReading(reading) || reading.tempId !== action.measurement.tempId) return state;
@@ -170,6 +187,7 @@ export const submitNewMeasurement =
 export const backToHomePage =
   (vitalName: ReadingGroupName): Thunk<void> =>
   (dispatch) => {
+    dispatch(rescueReading());
     dispatch({ type: actions.RESET_MOODS });
     dispatch({ type: actions.BACK_TO_HOME_PAGE, vitalName });
     goHome();

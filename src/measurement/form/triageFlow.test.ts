@@ -4,6 +4,9 @@ import { measuringPhone, nextTurns, pressure, restarted, setClock } from '#/test
 import { reading, take } from '#/testing/measurementsTesting';
 import type { MeasurementRecord } from '#/vitals/measurementRecord';
 import {
+  exitManualInput,
+  giveUpReading,
+  measureWithManual,
   selectMedicationNew,
   setBpSymptoms,
   submitNewMeasurement,
@@ -175,5 +178,28 @@ describe('a critical reading whose triage was left', () => {
     await measure('BP', pressure(190, 125));
     app.store.dispatch({ type: 'AUTH::PROMISE_LOGOUT' });
     expect(waiting()).toEqual([expect.objectContaining({ vitals: { systolic: 190, diastolic: 125, heart_rate: 70 } })]);
+  });
+
+  test('goes nowhere when the patient gave it up, whatever comes next', async () => {
+    const { app, measure, waiting } = measuringPhone({ online: false });
+    const { dispatch } = app.store;
+    await measure('BP', pressure(190, 125));
+    dispatch(giveUpReading());
+    expect(restarted(app).store.getState().measurements.BP.offlineMeasurements).toEqual([]);
+    dispatch({ type: 'AUTH::PROMISE_LOGOUT' });
+    dispatch(measureWithManual('BP'));
+    dispatch(exitManualInput());
+    expect(waiting()).toEqual([]);
+    await measure('BP', pressure(190, 125));
+    dispatch(giveUpReading());
+    await measure('BP', pressure(124, 79));
+    expect(waiting()).toEqual([]);
+  });
+
+  test('goes out when the next reading comes', async () => {
+    const { measure, waiting } = measuringPhone({ online: false });
+    await measure('BP', pressure(190, 125));
+    await measure('BP', pressure(124, 79));
+    expect(waiting()).toMatchObject([{ vitals: { systolic: 190 } }]);
   });
 });

@@ -19,8 +19,12 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-function phone(isHV = true, chart: Partial<AppState['chart']> = {}) {
-  const { app, backend } = signedInApp(isHV, 'maria', { netInfo: { isConnected: true }, chart });
+function phone(
+  isHV = true,
+  chart: Partial<AppState['chart']> = {},
+  measurements: Partial<AppState['measurements']> = {},
+) {
+  const { app, backend } = signedInApp(isHV, 'maria', { netInfo: { isConnected: true }, chart, measurements });
   const { dispatch, getState } = app.store;
   return { app, backend, dispatch, getState, series: (name: ChartGroup) => getState().chart[name] };
 }
@@ -122,4 +126,22 @@ test('without force a series is fresh for five minutes, but not after a restart'
   expect(send).toHaveBeenCalledTimes(1);
   await dispatch(loadChartData('BP'));
   expect(send).toHaveBeenCalledTimes(2);
+});
+
+test('off line the chart draws what the list holds, and after a load what the series lack', async () => {
+  const minutesAgo = (minutes: number) => Math.floor(Date.now() / 1000) - 60 * minutes;
+  const high = { vitals: { systolic: 185, diastolic: 122 } };
+  const listed = [reading('BP', minutesAgo(30), high), reading('BP', minutesAgo(60)), reading('BP', 1)];
+  const { dispatch, getState } = phone(true, {}, { BP: { measurements: listed } } as never);
+  const drawn = (vitalName: string) =>
+    makeVitalsWithConvertedUnitSelector()(getState(), { vitalGroupName: 'BP', vitalName });
+  const most = () => makeConvertUpperLimit()(getState(), { vitalGroupName: 'BP', vitalName: 'systolic' });
+  expect(drawn('systolic').map(([, value]) => value)).toEqual([121, 185]);
+  expect(drawn('diastolic').map(([, value]) => value)).toEqual([79, 122]);
+  expect(most()).toBe(200);
+
+  await dispatch(loadChartData('BP'));
+  const loaded = getState().chart.BP.vitals.systolic;
+  expect(drawn('systolic')).toHaveLength(loaded.length + 2);
+  expect(most()).toBe(200);
 });

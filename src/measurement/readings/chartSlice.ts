@@ -1,17 +1,24 @@
 import { EVENT_LOAD_CHART_DATA_FAILED } from '#/analytics/events';
 import { getCgmReadings } from '#/api/customizationApi';
 import { isDue, load } from '#/api/load';
-import { type ChartData, type ChartPoint, transformChartResponse } from '#/api/parsers/chartTransforms';
+import {
+  type ChartData,
+  type ChartPoint,
+  transformChartFromHVMeasurements,
+  transformChartResponse,
+} from '#/api/parsers/chartTransforms';
 import { utcText } from '#/api/parsers/measurementRequests';
+import type { ServerMeasure } from '#/api/parsers/measurementTransforms';
 import { dayjs } from '#/i18n/dates';
 import type { AppServices } from '#/store/services';
 import type { AppState } from '#/store/store';
 import { createActions, type Reducer, type Thunk } from '#/store/store';
-import type { VitalGroupName } from '#/vitals/measurementRecord';
+import { isReadingGroup, type MeasurementRecord, type VitalGroupName } from '#/vitals/measurementRecord';
 import type { TimePeriod } from '#/vitals/timePeriod';
 import { convert } from '#/vitals/units';
 import type { UnitVital } from '#/vitals/vitalUnits';
 import type { UnitSelectionState } from '../unitSelectionSlice';
+import { readingsOf } from './merged';
 import { remembered } from './selectors';
 
 const actions = createActions(['PROMISE_LOAD', 'RESOLVE_LOAD', 'REJECT_LOAD', 'SELECT_TIME_PERIOD'], 'CHART');
@@ -215,14 +222,58 @@ function converter(vitalName: string, units: UnitSelectionState) {
   return (value: number) => (from && to && typeof value === 'number' ? convert(value).from(from).to(to) : value);
 }
 
+const serverMeasureOf = ({ measuredAt, vitals }: MeasurementRecord): ServerMeasure => ({
+  date: measuredAt,
+  systolic_blood_pressure: { value: vitals.systolic },
+  diastolic_blood_pressure: { value: vitals.diastolic },
+  blood_glucose: { value: vitals.glucose_before_meal || vitals.glucose_after_meal, unit: 'mg/dL' },
+  beforeMeal: Boolean(vitals.glucose_before_meal),
+  body_weight: { value: vitals.weight },
+  blood_oxygen: { value: vitals.oxygen_saturation },
+  body_temperature: { value: vitals.temperature },
+});
+
+const secondOf = (time: number) => Math.floor(time / 1000);
+
+/** The series with what the list has before and after them: without a network, that may be all there is. */
+function withListed(series: ChartSeries, vitalGroupName: ChartGroup, listed: MeasurementRecord[]): ChartSeries {
+  const { aggregation = 'RAW', vitals, tMin, tMax } = series;
+  if (aggregation !== 'RAW' || listed.length === 0) return series;
+  const seconds = Object.values(vitals).flatMap((points) => points.map(([time]) => secondOf(time)));
+  const first = seconds.reduce((least, second) => Math.min(least, second), Number.POSITIVE_INFINITY);
+  const last = seconds.reduce((most, second) => Math.max(most, second), Number.NEGATIVE_INFINITY);
+  const isMissing = ({ measuredAt: time }: MeasurementRecord) =>
+    time >= tMin && time <= tMax && (secondOf(time) < first || secondOf(time) > last);
+  const missing = listed.filter(isMissing);
+  const own = transformChartFromHVMeasurements({ vitalGroupName }, missing.map(serverMeasureOf));
+  if (!own || missing.length === 0) return series;
+  const inOrder = (points: ChartPoint[]) => points.sort(([earlier], [later]) => earlier - later);
+  const joined = Object.entries(own.vitals).map(([vital, points]) => [
+    vital,
+    inOrder([...(vitals[vital] ?? []), ...points]),
+  ]);
+  const range = seconds.length > 0 ? [series, own] : [own];
+  return {
+    ...series,
+    vitals: { ...vitals, ...Object.fromEntries(joined) },
+    yMax: Math.max(...range.map(({ yMax }) => yMax)),
+    yMin: Math.min(...range.map(({ yMin }) => yMin)),
+  };
+}
+
+const NOTHING: MeasurementRecord[] = [];
+
 const makeChartSelector = <R>(
   read: (series: ChartSeries, vitalName: string, shown: (value: number) => number) => R,
 ) => {
+  const join = remembered(withListed);
   const select = remembered((series: ChartSeries, vitalName: string, units: UnitSelectionState) =>
     read(series, vitalName, converter(vitalName, units)),
   );
-  return ({ chart, unitSelection }: AppState, { vitalGroupName, vitalName }: ChartProps) =>
-    select(chart[vitalGroupName], vitalName, unitSelection);
+  return ({ chart, measurements, unitSelection }: AppState, { vitalGroupName: name, vitalName }: ChartProps) => {
+    const listed = isReadingGroup(name) ? readingsOf(measurements[name]) : NOTHING;
+    return select(join(chart[name], name, listed), vitalName, unitSelection);
+  };
 };
 
 /** The points of one series within the chart's window. */

@@ -8,7 +8,7 @@ import {
   PROPERTIES_OFFLINE_DATA_SIZE,
 } from '#/analytics/events';
 import { OmronBridge } from '#/devices/omronBridge';
-import type { ScaleMemoryItem } from '#/devices/sessions/wl4/wl4State';
+import { memoryId, type ScaleMemoryItem } from '#/devices/sessions/wl4/wl4State';
 import { dayjs } from '#/i18n/dates';
 import { nextTurn } from '#/lib/nextTurn';
 import { navigate } from '#/navigation/navService';
@@ -32,13 +32,22 @@ function reportTransfer(event: string, date: MemoryTime, size: number) {
   });
 }
 
+/** Two readings may have one time stamp, as when a monitor tells only minutes: a repeat has the same values, too. */
+const markOf = ({ tempId = '', device, vitals, vitalGroup }: MeasurementRecord) =>
+  vitalGroup.name === 'BP' ? [tempId.split('|')[0], device?.bluetoothMac, ...Object.values(vitals)].join('|') : tempId;
+
 /** A device may hand out again what it has handed out before. */
 function notHeldYet({ offlineMeasurements, measurements }: VitalGroupState, records: MeasurementRecord[]) {
-  const known = new Set([...offlineMeasurements, ...measurements].map(({ tempId }) => tempId));
-  return records.filter(({ tempId, measuredAt }) => {
-    const isNew = !known.has(tempId) && Number.isFinite(measuredAt);
-    known.add(tempId);
-    return isNew;
+  const held = [...offlineMeasurements, ...measurements].filter(({ tempId }) => tempId);
+  const marks = new Set(held.map(markOf));
+  const taken = new Set(held.map(({ tempId }) => tempId));
+  return records.flatMap((record) => {
+    const mark = markOf(record);
+    if (marks.has(mark) || !Number.isFinite(record.measuredAt)) return [];
+    const tempId = taken.has(record.tempId) ? mark : record.tempId;
+    marks.add(mark);
+    taken.add(tempId);
+    return { ...record, tempId };
   });
 }
 
@@ -48,7 +57,7 @@ function weightRecord(item: ScaleMemoryItem): MeasurementRecord {
   const { dataID, date, value, type, mac, ...others } = item;
   return {
     ...others,
-    tempId: String(dataID ?? timeIn(item)),
+    tempId: String(dataID ?? memoryId({ mac, date: timeIn(item), value })),
     meta: { note: '', weight_change: 0, manualInput: false },
     vitalGroup: VITAL_GROUP_HS,
     vitals: { weight: Number.parseFloat(String(value)) + SCALE_MARGIN },
@@ -102,9 +111,14 @@ function takePressures(state: MeasurementsState, action: MonitorAction) {
   return intoBuffer(state, 'BP', notHeldYet(state.BP, records), action);
 }
 
+/**
+ * The oldest first, so that the latest are the last to arrive. Another phone may have sent them before: the back end is
+ * asked for each.
+ */
 function intoBuffer(state: MeasurementsState, group: VitalGroupName, readings: MeasurementRecord[], action: Action) {
   action.asyncDispatch(uploadNextBufferedMeasurement());
-  return withGroup(state, group, { offlineMeasurements: [...readings, ...state[group].offlineMeasurements] });
+  const inOrder = readings.map((reading) => ({ ...reading, tried: true })).sort((a, b) => a.measuredAt - b.measuredAt);
+  return withGroup(state, group, { offlineMeasurements: [...inOrder, ...state[group].offlineMeasurements] });
 }
 
 /** Moves the chosen readings into the upload buffer; `left` stay for another choice. */

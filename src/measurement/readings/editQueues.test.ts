@@ -1,9 +1,10 @@
 import type { AppServices } from '#/store/services';
+import type { AppState } from '#/store/store';
 import { settled } from '#/testing/localBackend';
 import { phone, reading, setOnline, take } from '#/testing/measurementsTesting';
 import type { MeasurementRecord, ReadingGroupName } from '#/vitals/measurementRecord';
 import type { StoredReading } from '../../../local-backend/readings';
-import { submitNote } from './editQueues';
+import { hasQueuedEdits, submitNote } from './editQueues';
 import { loadMeasurements } from './loading';
 
 beforeEach(() => {
@@ -110,8 +111,12 @@ test.each(EDITS)('a new %s while the reading is on its way reaches the back end'
   expect(state()).toMatchObject({ offlineNoteRequests: [], offlineMealTypeRequests: [], offlineMoodsRequests: [] });
 });
 
-const writeNote = ({ store }: AppServices, { id, tempId, resultId }: Partial<MeasurementRecord>, note: string) =>
-  store.dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_NOTE', id, tempId, resultId, vitalGroupName: 'BP', note });
+const writeNote = (
+  { store }: AppServices,
+  { id, tempId, resultId }: Partial<MeasurementRecord>,
+  note: string,
+  vitalGroupName: ReadingGroupName = 'BP',
+) => store.dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_NOTE', id, tempId, resultId, vitalGroupName, note });
 
 test('when the upload fails, the reading takes its latest note along', async () => {
   const { app, backend, stored } = phone();
@@ -184,4 +189,64 @@ test('of two notes around an expired session the later one stays', async () => {
   release();
   await sending;
   expect(stored[0]).toMatchObject({ user_notes: 'second' });
+});
+
+test('what a phone has stored under the measure’s id finds its reading in a list that names the result', async () => {
+  const { app, stored, state, dispatch } = await phoneWith('BP');
+  const [{ id: resultId = '' }] = stored;
+  const { auth } = app.store.getState();
+  const named = { id: `9${resultId}`, resultId, vitalGroupName: 'BP' } as const;
+  const measurements = {
+    BP: { measurements: [reading('BP', 1, { ...named, triageLevel: 'TRIAGE_10_MIN' })] },
+    offlineNoteRequests: [{ ...named, note: 'before the update' }],
+  } as unknown as AppState['measurements'];
+  dispatch({ type: 'persist/REHYDRATE', payload: { auth, measurements } });
+
+  await dispatch(loadMeasurements('BP', true));
+  expect(noteOf(app, 'BP')).toBe('before the update');
+  expect(state().BP.measurements).toMatchObject([{ triageLevel: 'TRIAGE_10_MIN' }]);
+  writeNote(app, state().BP.measurements[0], 'after it');
+  expect(state().offlineNoteRequests).toHaveLength(1);
+  await dispatch(submitNote());
+  expect(stored).toMatchObject([{ user_notes: 'after it' }]);
+  expect(state().offlineNoteRequests).toEqual([]);
+});
+
+describe('edits that wait when their patient moves to the product back end', () => {
+  /** Readings taken and edited on the GraphQL back end; then the same patient signs in on the other one. */
+  async function move(hasOriginals: boolean) {
+    const one = await phoneWith('HS', false);
+    setOnline(one.app, false);
+    writeNote(one.app, one.uploaded, 'in shoes', 'HS');
+    one.dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_MEASURED_AT', ...one.uploaded, measuredAt: 9000 });
+    const { auth, measurements } = JSON.parse(JSON.stringify(one.app.store.getState())) as AppState;
+    const edits = measurements.offlineNoteRequests;
+    // As before the queues kept the reading's time and values.
+    if (!hasOriginals) for (const edit of edits) delete edit.original;
+    if (!hasOriginals) measurements.offlineMeasuredAtRequests = [];
+    if (!hasOriginals) measurements.HS.measurements[0].measuredAt = 1000;
+    const functionality = { isHV: true } as AppState['functionality'];
+    one.dispatch({ type: 'persist/REHYDRATE', payload: { auth, measurements, functionality } });
+    return one;
+  }
+
+  test.each([true, false])('find their reading, once (stored with its time and values: %s)', async (hasOriginals) => {
+    const { app, stored, state } = await move(hasOriginals);
+    setOnline(app, true);
+    await settled();
+    expect(stored).toEqual([expect.objectContaining({ user_notes: 'in shoes', date: hasOriginals ? 9000 : 1000 })]);
+    expect(hasQueuedEdits(state())).toBe(false);
+  });
+
+  test('wait on while the back end doesn’t hold it', async () => {
+    const { app, stored, state } = await move(true);
+    const [weight] = stored.splice(0);
+    setOnline(app, true);
+    await settled();
+    expect([stored.length, state().offlineNoteRequests.length]).toEqual([0, 1]);
+    stored.push(weight);
+    app.store.dispatch({ type: 'APP_STATE::APP_CAME_TO_FOREGROUND' });
+    await settled();
+    expect(stored).toMatchObject([{ user_notes: 'in shoes' }]);
+  });
 });

@@ -17,14 +17,18 @@ import {
   PROPERTIES_MEAL_TYPE,
 } from '#/analytics/events';
 import type { BackendApi } from '#/api/backendApi';
+import type { StoredReading } from '#/api/measurementApi';
 import { mergeById } from '#/api/queue/mergeById';
 import { createQueue } from '#/api/queue/queue';
-import type { Action, Thunk } from '#/store/store';
+import type { Action, AppState, Thunk } from '#/store/store';
 import { isReadingGroup, type MeasurementRecord, type ReadingGroupName } from '#/vitals/measurementRecord';
 import {
   type EditedValues,
   type EditName,
   type EditQueues,
+  type FiledMeasurements,
+  isSameStored,
+  keyOfStored,
   type MeasurementsState,
   type OfflineEditRequest,
   uploads,
@@ -139,12 +143,14 @@ export const hasQueuedEdits = (state: EditQueues) => EDIT_QUEUES.some((queue) =>
 
 type EditAction = { [N in EditName]: Extract<Action, { type: `MEASUREMENTS::ADD_OFFLINE_${N}` }> }[EditName];
 
+type Names = Pick<MeasurementRecord, 'id' | 'resultId' | 'tempId'>;
+
 const sameTempId = ({ tempId }: { tempId?: string }, other: { tempId?: string }) =>
   tempId !== undefined && tempId === other.tempId;
 
 /** The reading and the list that holds it. */
-function locate(state: MeasurementsState, group: ReadingGroupName, edited: { id?: string; tempId?: string }) {
-  const isEdited = (each: MeasurementRecord) => (edited.id ? each.id === edited.id : sameTempId(each, edited));
+function locate(state: MeasurementsState, group: ReadingGroupName, edited: Names) {
+  const isEdited = (each: MeasurementRecord) => (edited.id ? isSameStored(each, edited) : sameTempId(each, edited));
   const lists = edited.id ? (['measurements'] as const) : (['offlineMeasurements', 'measurements'] as const);
   for (const list of lists) {
     const reading = state[group][list].find(isEdited);
@@ -173,16 +179,20 @@ function record(state: MeasurementsState, name: EditName, action: EditAction): M
   return enqueue(changed, name, reading, group, given);
 }
 
+const isOf = (reading: Names) => (entry: Entry) =>
+  reading.id ? isSameStored(entry, reading) : !entry.id && sameTempId(entry, reading);
+
 /** What the back end holds or may hold needs an entry; any other reading takes its edits along. */
 function enqueue(
   state: MeasurementsState,
   name: EditName,
-  { id, resultId, tempId, tried }: MeasurementRecord,
+  reading: MeasurementRecord,
   vitalGroupName: ReadingGroupName,
   given: Partial<EditedValues[EditName]>,
 ) {
+  const { id, resultId, tempId, tried, measuredAt, vitals } = reading;
   const queue = queueOf(state, name);
-  const existing = queue.find((entry) => (id ? entry.id === id : !entry.id && sameTempId(entry, { tempId })));
+  const existing = queue.find(isOf(reading));
   if (existing) {
     const entry = { ...existing, ...given, resultId };
     return withQueue(
@@ -192,42 +202,88 @@ function enqueue(
     );
   }
   if (!id && !tried) return state;
-  return withQueue(state, name, [...queue, { id, resultId, tempId, vitalGroupName, ...given } as Entry]);
+  // Another edit may have changed the phone's copy already.
+  const others = EDIT_NAMES.flatMap((each) => queueOf(state, each)).find(isOf(reading));
+  const original = others?.original ?? { measuredAt, vitals };
+  return withQueue(state, name, [...queue, { id, resultId, tempId, vitalGroupName, original, ...given } as Entry]);
 }
 
 /** What tells a queue's entries apart. */
-export const editedReading = ({ id, tempId }: { id?: string; tempId?: string }) => id ?? tempId;
+export const editedReading = (entry: Names) => keyOfStored(entry) ?? entry.tempId;
+
+/** Gives edits the ids by which the back end knows their reading now. */
+function named<S extends EditQueues>(state: S, isIts: (entry: Entry) => boolean, { id, resultId }: Names): S {
+  return EDIT_NAMES.filter((name) => queueOf(state, name).some(isIts)).reduce((next, name) => {
+    const entries = queueOf(state, name).map((entry) => (isIts(entry) ? { ...entry, id, resultId } : entry));
+    // A page may have brought the reading before, and the patient may have edited that copy too.
+    return withQueue(next, name, mergeById([], entries, editedReading));
+  }, state);
+}
 
 /** Edits made while their reading was on its way can go now that the back end has named it. */
-export function nameUploadedReading(
-  state: EditQueues,
-  reading: { tempId: string; id?: string; resultId?: string },
-): Partial<EditQueues> {
-  const queues = EDIT_NAMES.filter((name) => queueOf(state, name).some((entry) => !entry.id)).map((name) => [
-    EDITS[name].queue,
-    // A page may have brought the reading before its answer came, and the patient may have edited that copy too.
-    mergeById(
-      [],
-      queueOf(state, name).map((entry) =>
-        !entry.id && sameTempId(entry, reading) ? { ...entry, id: reading.id, resultId: reading.resultId } : entry,
-      ),
-      editedReading,
-    ),
-  ]);
-  return Object.fromEntries(queues);
-}
+export const nameUploadedReading = <S extends EditQueues>(state: S, reading: Names): S =>
+  named(state, (entry) => !entry.id && sameTempId(entry, reading), reading);
 
 /** Readings from the back end with the edits that it doesn't have yet. */
 export function withPendingEdits(state: EditQueues, readings: MeasurementRecord[]) {
   if (!hasQueuedEdits(state)) return readings;
   return readings.map((reading) =>
     EDIT_NAMES.reduce((edited, name) => {
-      const entry = queueOf(state, name).find(({ id }) => id === reading.id);
+      const entry = queueOf(state, name).find((each) => isSameStored(each, reading));
       if (!entry) return edited;
       const given = (kindOf(name).values as (keyof Entry)[]).filter((key) => Object.hasOwn(entry, key));
       return kindOf(name).apply(edited, Object.fromEntries(given.map((key) => [key, entry[key]])));
     }, reading),
   );
+}
+
+// Patients who have moved from the GraphQL back end to the other one
+
+/** "measures:42" in Base64 is a reading of the GraphQL back end. The other one has it under another id. */
+const hasMoved = ({ functionality }: AppState, { id }: Entry) =>
+  functionality.isHV && Boolean(id?.startsWith(btoa('measures:')));
+
+/** Edits that were stored without their reading's time and values get them from the list. */
+export const withOriginals = (state: FiledMeasurements): EditQueues =>
+  EDIT_NAMES.reduce((queues, name) => {
+    const entries = queueOf(state, name).map((entry) => {
+      const reading = state[entry.vitalGroupName].measurements.find((each) => isSameStored(each, entry));
+      if (entry.original || !reading) return entry;
+      return { ...entry, original: { measuredAt: reading.measuredAt, vitals: reading.vitals } };
+    });
+    return withQueue(queues, name, entries);
+  }, state as EditQueues);
+
+const movedReadings = createQueue<Entry, StoredReading>({
+  waiting: (state) =>
+    EDIT_NAMES.flatMap((name) => queueOf(state.measurements, name)).filter(
+      (entry) => entry.original && hasMoved(state, entry),
+    ),
+  keyOf: ({ id = '' }) => id,
+  async send({ vitalGroupName: name, original }) {
+    const vitalGroup = { name, description: name, vitals: [] };
+    const found = original && (await uploads().findMeasurement({ vitalGroup, meta: {}, ...original }));
+    if (!found) throw new Error('The back end doesn’t hold the reading');
+    return found;
+  },
+  resolve: ({ id = '', vitalGroupName }, found) => ({
+    type: 'MEASUREMENTS::FOUND_MOVED_READING',
+    vitalGroupName,
+    movedId: id,
+    ...found,
+  }),
+});
+
+export const findMovedReadings = () => movedReadings.start();
+
+function nameMovedReading(
+  state: MeasurementsState,
+  { vitalGroupName, movedId, id, resultId }: Extract<Action, { type: 'MEASUREMENTS::FOUND_MOVED_READING' }>,
+) {
+  const changed = named(state, (entry) => entry.id === movedId, { id, resultId });
+  return withGroup(changed, vitalGroupName, {
+    measurements: withPendingEdits(changed, state[vitalGroupName].measurements),
+  });
 }
 
 // Sending
@@ -248,7 +304,8 @@ function reportSuccess(name: EditName, entry: Entry) {
 const createLine = (name: EditName) =>
   createQueue<Entry>({
     topic: 'readings',
-    waiting: ({ measurements }) => queueOf(measurements, name).filter(isSendable(name)),
+    waiting: (state) =>
+      queueOf(state.measurements, name).filter((entry) => isSendable(name)(entry) && !hasMoved(state, entry)),
     keyOf: ({ id = '' }) => id,
     // After a kill a reading is looked for by its time, so the back end must not have one that the storage hasn't.
     storesFirst: name === 'MEASURED_AT',
@@ -317,6 +374,10 @@ function reduceEdit(state: MeasurementsState, name: EditName, action: Action): M
 const EDIT_ACTION = /^MEASUREMENTS::(?:ADD_OFFLINE|(?:PROMISE|RESOLVE|REJECT)_SUBMIT)_(.+)$/;
 
 export function reduceEditQueues(state: MeasurementsState, action: Action): MeasurementsState {
+  if (action.type === 'MEASUREMENTS::FOUND_MOVED_READING') {
+    action.asyncDispatch(submitEdits());
+    return nameMovedReading(state, action);
+  }
   const name = EDIT_ACTION.exec(action.type)?.[1];
   return name && Object.hasOwn(EDITS, name) ? reduceEdit(state, name as EditName, action) : state;
 }

@@ -5,6 +5,8 @@ import type { MissedMeasurement } from '#/vitals/measurementRecord';
 import { VITAL_GROUP_BG, VITAL_GROUP_BP, VITAL_GROUP_CGM, VITAL_GROUP_HS } from '#/vitals/vitalGroups';
 import { readingsOf } from '../../../local-backend/readings';
 import { loadCgmReadings, loadMeasurements, loadMore } from './loading';
+import { makeMeasurementsWithConvertedUnitSelector } from './selectors';
+import { persistedMeasurements } from './snapshots';
 
 beforeEach(() => {
   jest.spyOn(console, 'log').mockImplementation(() => {});
@@ -47,6 +49,85 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
       expect(idsOf(state().BG.missedMeasurements)).toEqual(idsOf(all.missedMeasurements));
     },
   );
+});
+
+describe.each([true, false])('when a scale has handed out its old memory (product back end: %s)', (isHV) => {
+  const DAY = 86_400_000;
+  const LATEST = [0, 1, 2, 3, 4, 5, 6, 7, 201, 202];
+
+  function withLateMemory() {
+    const one = phone({ isHV });
+    const weigh = (daysAgo: number) =>
+      readingsOf(one.patient).add({
+        type: 'HS',
+        date: Date.now() - daysAgo * DAY,
+        body_weight: { value: 80, unit: 'kg' },
+      });
+    for (let daysAgo = 7; daysAgo >= 0; daysAgo -= 1) weigh(daysAgo);
+    for (let daysAgo = 330; daysAgo > 200; daysAgo -= 1) weigh(daysAgo);
+    const select = makeMeasurementsWithConvertedUnitSelector();
+    /** How many days ago the readings of the list were taken, from its top. */
+    const listed = ({ store } = one.app) =>
+      select(store.getState(), { vitalGroupName: 'HS', height: -1 }).map(({ measuredAt }) =>
+        Math.round((Date.now() - measuredAt) / DAY),
+      );
+    const load = () => one.dispatch(loadMeasurements('HS', true));
+    return { ...one, listed, load };
+  }
+
+  test('the latest readings are on top: on a fresh phone, after a reload and after a restart', async () => {
+    const { app, listed, load, state, dispatch } = withLateMemory();
+    await load();
+    expect(listed().slice(0, 10)).toEqual(LATEST);
+    await load();
+    expect(listed().slice(0, 10)).toEqual(LATEST);
+
+    for (let scrolls = 0; scrolls < 4; scrolls += 1) await dispatch(loadMore('HS'));
+    expect(listed()).toHaveLength(138);
+    await load();
+    const { auth } = app.store.getState();
+    const stored = JSON.parse(JSON.stringify({ auth, measurements: persistedMeasurements(state()) }));
+    expect(listed(createTestApp(stored)).slice(0, 10)).toEqual(LATEST);
+  });
+
+  test('what arrives while the latest are looked for doubles none of them', async () => {
+    const { patient, stored, state, load } = withLateMemory();
+    // The latest stand around the hundredth place, where the GraphQL form's second page begins.
+    const memory = stored.splice(8);
+    stored.unshift(...memory.splice(0, 34));
+    stored.push(...memory);
+    const { fetch } = globalThis;
+    globalThis.fetch = (async (...request: Parameters<typeof fetch>) => {
+      const answer = await fetch(...request);
+      readingsOf(patient).add({ type: 'HS', date: 1000, body_weight: { value: 80, unit: 'kg' } });
+      return answer;
+    }) as typeof fetch;
+    await load();
+    const ids = state().HS.measurements.map(({ id }) => id);
+    expect(new Set(ids).size).toBe(ids.length);
+  });
+
+  test('a latest reading that the care team has deleted goes', async () => {
+    const { stored, listed, load } = withLateMemory();
+    await load();
+    stored.splice(7, 1);
+    await load();
+    expect(listed().slice(0, 3)).toEqual([1, 2, 3]);
+    // So do all that were younger than the memory.
+    stored.splice(0, 7);
+    await load();
+    expect(listed().slice(0, 3)).toEqual([201, 202, 203]);
+  });
+
+  test('a phone finds what another one has sent before a memory', async () => {
+    const { stored, listed, load } = withLateMemory();
+    const [memory, recent] = [stored.splice(8), stored.splice(6)];
+    await load();
+    expect(listed()).toEqual([2, 3, 4, 5, 6, 7]);
+    stored.push(...recent, ...memory);
+    await load();
+    expect(listed().slice(0, 10)).toEqual(LATEST);
+  });
 });
 
 test('entries that hold no value move the list on all the same', async () => {
@@ -111,10 +192,13 @@ test('a reload keeps what the next blood pressure is judged by', async () => {
   take(app, reading('BP', 1, { triageLevel: 'TRIAGE_10_MIN', measureIndex: 1 }));
   await settled();
   expect(stored[0]).not.toHaveProperty('triageLevel');
-  await dispatch(loadMeasurements('BP', true));
-  expect(state().BP.measurements).toEqual([
-    expect.objectContaining({ id: stored[0].id, triageLevel: 'TRIAGE_10_MIN', measureIndex: 1 }),
-  ]);
+  for (const answered of [undefined, 'TRIAGE_NOOP']) {
+    stored[0].triageLevel = answered;
+    await dispatch(loadMeasurements('BP', true));
+    expect(state().BP.measurements).toEqual([
+      expect.objectContaining({ id: stored[0].id, triageLevel: 'TRIAGE_10_MIN', measureIndex: 1 }),
+    ]);
+  }
 });
 
 test('a reading that goes out while the list is loaded stays in it, once', async () => {

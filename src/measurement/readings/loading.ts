@@ -4,10 +4,49 @@ import { isDue, load } from '#/api/load';
 import { parseTime } from '#/api/parsers/parseTime';
 import { uuidV1 } from '#/platform/uuid';
 import type { Action, Thunk } from '#/store/store';
-import type { MeasurementRecord, VitalGroupName } from '#/vitals/measurementRecord';
+import { isReadingGroup, type MeasurementRecord, type VitalGroupName } from '#/vitals/measurementRecord';
 import { VITAL_GROUP_CGM } from '#/vitals/vitalGroups';
 import { withPendingEdits } from './editQueues';
-import { actions, app, countingUploads, type MeasurementsState, PAGE_SIZE, withGroup } from './state';
+import { actions, app, keyOfStored, type MeasurementsState, PAGE_SIZE, type VitalGroupState, withGroup } from './state';
+
+const DAY = 86_400_000;
+
+/** What the lists show at first: two weeks and today. */
+const LATEST_DAYS = 15 * DAY;
+
+/** A clock may run ahead, but a reading of next year says nothing about the others. */
+const timeOfLatest = (readings: MeasurementRecord[]) =>
+  readings.reduce(
+    (latest, { measuredAt }) => (measuredAt > Date.now() + DAY ? latest : Math.max(latest, measuredAt)),
+    0,
+  );
+
+/**
+ * The back end's list is in the order of arrival: what a device has handed out of its memory may push later readings off
+ * the first page. Where that may be so, the latest days are asked for by their time.
+ */
+async function latestBeside(
+  page: { measurements: MeasurementRecord[]; pageInfo: { total?: number } },
+  name: VitalGroupName,
+  { measurements: held, checkedTotal }: VitalGroupState,
+) {
+  const { total = 0 } = page.pageInfo;
+  if (total <= PAGE_SIZE || !isReadingGroup(name)) return undefined;
+  const from = timeOfLatest([...page.measurements, ...held]) - LATEST_DAYS;
+  const oldest = page.measurements.reduce((time, { measuredAt }) => Math.min(time, measuredAt), Date.now());
+  const isOnPage = keysOf(page.measurements);
+  const isHidden = (reading: MeasurementRecord) =>
+    reading.measuredAt > Math.max(from, oldest) && !isOnPage.has(keyOfStored(reading));
+  if (checkedTotal !== null && total - checkedTotal <= PAGE_SIZE && !held.some(isHidden)) return undefined;
+  const since = (time: number) => app.api?.measurement.getResultsBetween(name, time, Date.now() + DAY);
+  const latest = await since(from);
+  // The phone's own latest ones may have been deleted.
+  const found = latest?.measurements.length ? latest : await since(timeOfLatest(page.measurements) - LATEST_DAYS);
+  if (!found) return undefined;
+  const measurements = found.measurements.sort((a, b) => b.measuredAt - a.measuredAt).slice(0, PAGE_SIZE);
+  const end = measurements.at(-1)?.measuredAt ?? 0;
+  return { measurements, missedMeasurements: found.missedMeasurements.filter(({ measuredAt }) => measuredAt >= end) };
+}
 
 /** The share of a load that asks for one page of a group's list. */
 function pageOf(vitalGroupName: VitalGroupName, page: number) {
@@ -24,10 +63,12 @@ function pageOf(vitalGroupName: VitalGroupName, page: number) {
   };
 }
 
+const keysOf = (records: { id?: string; resultId?: string }[]) => new Set(records.map(keyOfStored));
+
 /** Uploads stand in front of the list, the last one first. */
 function uploadedSince(before: MeasurementRecord[], now: MeasurementRecord[]) {
-  const known = new Set(before.map(({ id }) => id));
-  const firstKnown = now.findIndex(({ id, tempId }) => !tempId || known.has(id));
+  const known = keysOf(before);
+  const firstKnown = now.findIndex((reading) => !reading.tempId || known.has(keyOfStored(reading)));
   return firstKnown < 0 ? now : now.slice(0, firstKnown);
 }
 
@@ -36,9 +77,14 @@ export const loadMeasurements =
   (vitalGroupName: VitalGroupName, force = false): Thunk<Promise<void>> =>
   (dispatch, getState) => {
     const { loading, lastLoadTime, measurements: before } = getState().measurements[vitalGroupName];
+    const first = pageOf(vitalGroupName, 1);
     return dispatch(
       load({
-        ...pageOf(vitalGroupName, 1),
+        ...first,
+        async request(state) {
+          const page = await first.request();
+          return { ...page, latest: await latestBeside(page, vitalGroupName, state.measurements[vitalGroupName]) };
+        },
         when: () => !loading && (force || isDue(lastLoadTime)),
         promise: { type: actions.PROMISE_LOAD_MEASUREMENTS, vitalGroupName },
         resolve: (loaded, { measurements }) => ({
@@ -107,24 +153,30 @@ export const loadCgmReadings =
       }),
     );
 
-const idsOf = (records: { id?: string }[]) => new Set(records.map(({ id }) => id));
-
 /** Entries shift to later pages whenever a reading is added, so a page may repeat some of the one before. */
-const notIn = <R extends { id?: string }>(held: { id?: string }[], records: R[]) => {
-  const known = idsOf(held);
-  return records.filter(({ id }) => id === undefined || !known.has(id));
+const notIn = <R extends { id?: string; resultId?: string }>(held: R[], records: R[]) => {
+  const known = keysOf(held);
+  return records.filter((record) => {
+    const key = keyOfStored(record);
+    return key === undefined || (!known.has(key) && known.add(key));
+  });
 };
 
-/** The back end may not keep what the next blood pressure is judged by. */
+const NO_TRIAGE = 'TRIAGE_NOOP';
+
+/** The back end is never sent what the next blood pressure is judged by, and may answer that there was nothing. */
 function withOwnTriage(held: MeasurementRecord[], loaded: MeasurementRecord[]) {
-  const triaged = new Map(held.filter(({ triageLevel }) => triageLevel).map((reading) => [reading.id, reading]));
+  const triaged = new Map(
+    held.filter(({ triageLevel }) => triageLevel).map((reading) => [keyOfStored(reading), reading]),
+  );
   if (triaged.size === 0) return loaded;
   return loaded.map((reading) => {
-    const own = triaged.get(reading.id);
+    const own = triaged.get(keyOfStored(reading));
     if (!own) return reading;
+    const { triageLevel } = reading;
     return {
       ...reading,
-      triageLevel: reading.triageLevel ?? own.triageLevel,
+      triageLevel: triageLevel && triageLevel !== NO_TRIAGE ? triageLevel : own.triageLevel,
       measureIndex: reading.measureIndex ?? own.measureIndex,
     };
   });
@@ -137,15 +189,18 @@ function firstPage(
   state: MeasurementsState,
   action: Extract<Action, { type: 'MEASUREMENTS::RESOLVE_LOAD_MEASUREMENTS' }>,
 ) {
-  const { vitalGroupName, measurements, missedMeasurements, pageInfo, uploadedMeanwhile = [] } = action;
-  if (measurements.length === 0) action.asyncDispatch(loadMore(vitalGroupName));
-  const missing = notIn(measurements, uploadedMeanwhile);
-  const pages = Math.ceil((measurements.length + missedMeasurements.length) / PAGE_SIZE);
-  const loaded = withPendingEdits(state, withOwnTriage(state[vitalGroupName].measurements, measurements));
+  const { vitalGroupName, measurements: page, missedMeasurements, pageInfo, latest, uploadedMeanwhile = [] } = action;
+  const missing = notIn(page, uploadedMeanwhile);
+  const loaded = [...page, ...notIn([...missing, ...page], latest?.measurements ?? [])];
+  if (loaded.length === 0) action.asyncDispatch(loadMore(vitalGroupName));
+  const pages = Math.ceil((page.length + missedMeasurements.length) / PAGE_SIZE);
+  const own = withOwnTriage(state[vitalGroupName].measurements, loaded);
   return withGroup(state, vitalGroupName, {
-    measurements: [...missing, ...loaded],
-    missedMeasurements,
-    ...countingUploads({ pageInfo, coveredEntries: coveredBy(pages, pageInfo.total) }, missing.length),
+    measurements: [...missing, ...withPendingEdits(state, own)],
+    missedMeasurements: [...missedMeasurements, ...notIn(missedMeasurements, latest?.missedMeasurements ?? [])],
+    pageInfo,
+    coveredEntries: coveredBy(pages, pageInfo.total),
+    checkedTotal: pageInfo.total ?? null,
     reachedEnd: false,
     loading: false,
     lastLoadTime: Date.now(),

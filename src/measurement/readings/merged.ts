@@ -42,6 +42,13 @@ function inOrder(loaded: MeasurementRecord[]) {
   return ordered;
 }
 
+/** The latest readings of a list by the time of their measuring, in the list's order. */
+export function latestIn(loaded: MeasurementRecord[], count: number) {
+  if (loaded.length <= count) return loaded;
+  const latest = new Set(inOrder(loaded).slice(0, count));
+  return loaded.filter((reading) => latest.has(reading));
+}
+
 /** The upload buffer before the loaded list, each reading once, newest first. */
 function merge(buffer: MeasurementRecord[], loaded: MeasurementRecord[]) {
   const waiting = new Set(buffer.map(({ tempId }) => tempId));

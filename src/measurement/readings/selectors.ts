@@ -137,6 +137,12 @@ export const makeLatestMeasurementWithConvertedUnitSelector =
 /** Seconds within which a reading counts as the recheck that was asked for. */
 const RECHECK_WINDOWS: Partial<Record<string, number>> = { TRIAGE_3_HOUR: 10_800, TRIAGE_10_MIN: 600 };
 
+/** Whether a blood pressure at this time is the recheck that the first one asked for. */
+export function awaitsRecheck({ measureIndex, triageLevel, measuredAt }: MeasurementRecord, time: number) {
+  const window = measureIndex === 1 ? RECHECK_WINDOWS[triageLevel ?? ''] : undefined;
+  return window !== undefined && Math.trunc((time - measuredAt) / 1000) <= window;
+}
+
 /** What a new blood pressure starts with. */
 export function makeTriageSelector() {
   const triage = remembered((isRecheck: boolean, firstId: string | undefined) => ({
@@ -147,9 +153,7 @@ export function makeTriageSelector() {
   return ({ measurements }: AppState, { vitalGroupName, measuredAt }: GroupProps & TimeProps) => {
     const readings = readingsOf(measurements[vitalGroupName]);
     const first: MeasurementRecord | undefined = readings[placeAt(readings, measuredAt)];
-    const window = first?.measureIndex === 1 ? RECHECK_WINDOWS[first.triageLevel ?? ''] : undefined;
-    const isRecheck = window !== undefined && Math.trunc((measuredAt - first.measuredAt) / 1000) <= window;
-    return triage(isRecheck, first?.id);
+    return triage(first !== undefined && awaitsRecheck(first, measuredAt), first?.id);
   };
 }
 

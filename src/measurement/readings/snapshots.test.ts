@@ -7,7 +7,8 @@ import { reading, setOnline, take } from '#/testing/measurementsTesting';
 import { createTestApp } from '#/testing/testApp';
 import { DEMO_PASSWORD } from '../../../local-backend/patients';
 import { readingsOf } from '../../../local-backend/readings';
-import { persistedMeasurements } from './snapshots';
+import { makeTriageSelector } from './selectors';
+import { joinStoredMeasurements, persistedMeasurements } from './snapshots';
 import { uploadAllOfflineMeasurements } from './uploadBuffer';
 
 let backend: ReturnType<typeof useLocalBackend>;
@@ -180,6 +181,68 @@ test('storage holds one page of each list, and the list goes on from there', () 
   expect(HS).toMatchObject({ coveredEntries: 50, lastLoadTime: 9, pageInfo: { total: 5000 } });
   expect(HS.measurements).toEqual(measurements.slice(0, 50));
   expect(HS.offlineMeasurements).toEqual(waiting);
+});
+
+test('of a patient who leaves, only what the back end lacks is kept', async () => {
+  const { app, signIn, takeOffline, dispatch, getState } = startPhone();
+  await signIn('maria');
+  const minutesAgo = (minutes: number) => Date.now() / 1000 - 60 * minutes;
+  take(app, reading('BP', minutesAgo(9), { triageLevel: 'TRIAGE_10_MIN', measureIndex: 1 }));
+  take(app, reading('BP', minutesAgo(99), { triageLevel: 'TRIAGE_10_MIN', measureIndex: 1 }));
+  take(app, reading('HS', 1));
+  await settled();
+  takeOffline(2);
+  const stored = persisted(getState());
+  const own = stored.measurements;
+  await dispatch(logout());
+  const kept = () => getState().measurements.users.at(-1)?.measurements;
+  const onlyUnsent = {
+    BP: { measurements: [{ triageLevel: 'TRIAGE_10_MIN' }], offlineMeasurements: [{ tempId: 'BP 2' }] },
+    HS: { measurements: [] },
+  };
+  expect(kept()).toMatchObject(onlyUnsent);
+
+  // A recheck stays one.
+  setOnline(app, true);
+  await signIn('maria');
+  await settled();
+  const next = { vitalGroupName: 'BP', measuredAt: Date.now() } as const;
+  expect(makeTriageSelector()(getState(), next)).toMatchObject({ measureIndex: 2 });
+
+  // What an earlier version has kept shrinks with the next start.
+  const users = [{ userId: 'maria', username: 'maria', measurements: own }];
+  dispatch({ type: 'persist/REHYDRATE', payload: { measurements: { ...own, owner: null, users } } });
+  expect(kept()).toMatchObject(onlyUnsent);
+});
+
+test('a form’s copy of a reading that had gone before its patient left isn’t sent again', async () => {
+  const { app, signIn, dispatch } = startPhone();
+  await signIn('maria');
+  take(app, reading('BP', 1));
+  await settled();
+  const { id: patientId = '' } = app.store.getState().auth.user;
+  await dispatch(logout());
+  await signIn('james');
+  dispatch({ type: 'MEASUREMENTS::FILE_MEASUREMENT', patientId, measurement: reading('BP', 1) });
+  await dispatch(logout());
+  await signIn('maria');
+  await settled();
+  expect([sentAs('maria'), sentAs('james')]).toEqual([['BP 1'], []]);
+});
+
+test('a reading that a later copy of the storage has as sent isn’t sent again', async () => {
+  const { app, signIn, takeOffline, getState } = startPhone();
+  await signIn('maria');
+  await settled();
+  takeOffline(1);
+  const earlier = persisted(getState());
+  setOnline(app, true);
+  await settled();
+  const later = persisted(getState());
+  const measurements = joinStoredMeasurements(earlier.measurements, later.measurements) as AppState['measurements'];
+  startPhone({ ...later, measurements }).dispatch({ type: 'APP::READY' });
+  await settled();
+  expect(sentAs('maria')).toEqual(['BP 1']);
 });
 
 test('a stored slice with missing parts restores to an empty one', () => {

@@ -6,7 +6,9 @@ import {
   READING_GROUPS,
   type ReadingGroupName,
 } from '#/vitals/measurementRecord';
-import { EDIT_QUEUES, editedReading } from './editQueues';
+import { EDIT_QUEUES, editedReading, withOriginals } from './editQueues';
+import { latestIn } from './merged';
+import { awaitsRecheck } from './selectors';
 import {
   type EditQueues,
   type FiledMeasurements,
@@ -37,21 +39,14 @@ function withoutFurtherPages({
   reachedEnd,
   ...group
 }: VitalGroupState) {
+  const latest = latestIn(measurements, PAGE_SIZE);
+  const isItsTop = latest.every((reading, index) => reading === measurements[index]);
   return {
     ...group,
-    measurements: measurements.slice(0, PAGE_SIZE),
+    measurements: latest,
     missedMeasurements: missedMeasurements.slice(0, PAGE_SIZE),
-    coveredEntries: Math.min(coveredEntries, PAGE_SIZE),
+    coveredEntries: isItsTop ? Math.min(coveredEntries, PAGE_SIZE) : 0,
   };
-}
-
-function filed(state: MeasurementsState): FiledMeasurements {
-  const groups = byGroup((name) => {
-    const { offlineMeasurements, offlineMeasurementsFromDevice, measurements, pageInfo, coveredEntries } =
-      withoutFurtherPages(state[name]);
-    return { offlineMeasurements, offlineMeasurementsFromDevice, measurements, pageInfo, coveredEntries };
-  });
-  return { ...groups, ...queuesOf(state) };
 }
 
 /** What a restart gives back. */
@@ -77,8 +72,24 @@ const restoredGroup = (stored: Stored<VitalGroupState> | null | undefined): Vita
     lastLoadTime: stored?.lastLoadTime || null,
     pageInfo: stored?.pageInfo ?? initialState.BP.pageInfo,
     coveredEntries: stored?.coveredEntries ?? measurements.length + missedMeasurements.length,
+    checkedTotal: stored?.checkedTotal ?? null,
   };
 };
+
+/**
+ * What the back end doesn't have, which includes the level of a blood pressure that is to be taken again. The rest is
+ * loaded at the next sign-in, which needs the network anyway.
+ */
+function unsent(data: Stored<FiledMeasurements>): FiledMeasurements {
+  const { pageInfo, coveredEntries } = initialState.BP;
+  const all = { ...byGroup((name) => restoredGroup(data[name])), ...queuesOf(data as Partial<EditQueues>) };
+  const groups = byGroup((name) => {
+    const { offlineMeasurements, offlineMeasurementsFromDevice, measurements } = all[name];
+    const awaited = measurements.filter((reading) => awaitsRecheck(reading, Date.now()));
+    return { offlineMeasurements, offlineMeasurementsFromDevice, measurements: awaited, pageInfo, coveredEntries };
+  });
+  return { ...groups, ...queuesOf(withOriginals(all)) };
+}
 
 const tempIdOf = ({ tempId }: MeasurementRecord) => tempId;
 
@@ -89,14 +100,14 @@ function joined(earlier: FiledMeasurements | null | undefined, later: FiledMeasu
     const [before, after] = [restoredGroup(earlier[name]), restoredGroup(later[name])];
     const { measurements, pageInfo, coveredEntries } = after.measurements.length > 0 ? after : before;
     const uploaded = new Set([...before.measurements, ...after.measurements].map(tempIdOf));
-    const unsent = (list: 'offlineMeasurements' | 'offlineMeasurementsFromDevice') =>
+    const waiting = (list: 'offlineMeasurements' | 'offlineMeasurementsFromDevice') =>
       mergeById(before[list], after[list], tempIdOf).filter(({ tempId }) => !tempId || !uploaded.has(tempId));
     return {
       measurements,
       pageInfo,
       coveredEntries,
-      offlineMeasurements: unsent('offlineMeasurements'),
-      offlineMeasurementsFromDevice: unsent('offlineMeasurementsFromDevice'),
+      offlineMeasurements: waiting('offlineMeasurements'),
+      offlineMeasurementsFromDevice: waiting('offlineMeasurementsFromDevice'),
     };
   });
   const queues = EDIT_QUEUES.map((queue) => [
@@ -112,11 +123,18 @@ type Patient = { id?: string | null; username?: string | null };
 const snapshotOf = (users: Users, userId: string | null | undefined) =>
   users.find((entry) => entry.userId === userId)?.measurements;
 
-/** Adds to what is filed under a patient. */
+/** Where the uploaded readings aren't filed, a reading may have been one of them: the back end is asked first. */
+const inDoubt = (reading: MeasurementRecord): MeasurementRecord => ({
+  triedTime: reading.measuredAt,
+  ...reading,
+  tried: true,
+});
+
+/** Adds the unsent part of a patient's data to what is filed under them. */
 function fileUnder(users: Users, { id: userId, username }: Patient, data: FiledMeasurements | null): Users {
   if (!userId) return users;
   const before = users.find((entry) => entry.userId === userId);
-  const measurements = data ? joined(before?.measurements, data) : (before?.measurements ?? null);
+  const measurements = data ? unsent(joined(before?.measurements, data)) : (before?.measurements ?? null);
   const entry = { userId, username: username ?? before?.username ?? null, measurements };
   return [...users.filter((each) => each !== before), entry];
 }
@@ -124,14 +142,14 @@ function fileUnder(users: Users, { id: userId, username }: Patient, data: FiledM
 /** Puts the patient's data away and leaves the slice to the next one. */
 const fileAway = (state: MeasurementsState, patient: Patient): MeasurementsState => ({
   ...initialState,
-  users: fileUnder(state.users, patient, filed(state)),
+  users: fileUnder(state.users, patient, state),
 });
 
 /** The entry stays without its data: the sign-in page looks names up there, and old data must not come back twice. */
 function takeBack(state: MeasurementsState, userId: string | undefined): MeasurementsState {
   const snapshot = userId && snapshotOf(state.users, userId);
   if (!snapshot) return state;
-  const data = joined(snapshot, filed(state));
+  const data = joined(snapshot, state);
   return {
     ...initialState,
     users: state.users.map((entry) => (entry.userId === userId ? { ...entry, measurements: null } : entry)),
@@ -142,20 +160,30 @@ function takeBack(state: MeasurementsState, userId: string | undefined): Measure
 
 function restoredSlice(record: unknown): MeasurementsState {
   const stored = (record ?? {}) as Stored<MeasurementsState>;
+  const own = { ...byGroup((name) => restoredGroup(stored[name])), ...queuesOf(stored as Partial<EditQueues>) };
   return {
     ...initialState,
-    users: stored.users ?? initialState.users,
+    users: (stored.users ?? initialState.users).map((entry) => ({
+      ...entry,
+      measurements: entry.measurements && unsent(entry.measurements),
+    })),
     owner: stored.owner ?? null,
     supportedVitalGroups: stored.supportedVitalGroups ?? [],
-    ...byGroup((name) => restoredGroup(stored[name])),
-    ...queuesOf(stored as Partial<EditQueues>),
+    ...own,
+    ...queuesOf(withOriginals(own)),
   };
 }
 
 /** Two stored slices as one, with everybody's data filed: the restore takes back those of the session's patient. */
 export function joinStoredMeasurements(earlier: unknown, later: unknown) {
   if (!earlier) return later;
-  const [before, after] = [earlier, later].map(restoredSlice).map((slice) => fileAway(slice, slice.owner ?? {}).users);
+  const mayBeSent = (slice: MeasurementsState): MeasurementsState => ({
+    ...slice,
+    ...byGroup((name) => ({ ...slice[name], offlineMeasurements: slice[name].offlineMeasurements.map(inDoubt) })),
+  });
+  const [before, after] = [mayBeSent(restoredSlice(earlier)), restoredSlice(later)].map(
+    (slice) => fileAway(slice, slice.owner ?? {}).users,
+  );
   const users = after.reduce(
     (all, { userId, username, measurements }) => fileUnder(all, { id: userId, username }, measurements),
     before,
@@ -206,7 +234,7 @@ export function storedAfterSignOut(
   if (state.owner?.id === action.patientId) return withUploaded(state, action);
   const users = state.users.map((entry) =>
     entry.userId === action.patientId && entry.measurements
-      ? { ...entry, measurements: withUploaded(entry.measurements, action) }
+      ? { ...entry, measurements: unsent(withUploaded(entry.measurements, action)) }
       : entry,
   );
   return { ...state, users };
@@ -224,6 +252,6 @@ export function fileMeasurement(
   { patientId, measurement }: Extract<Action, { type: 'MEASUREMENTS::FILE_MEASUREMENT' }>,
 ): MeasurementsState {
   if (holdsReading(snapshotOf(state.users, patientId), measurement)) return state;
-  const data = filed(withGroup(initialState, measurement.vitalGroup.name, { offlineMeasurements: [measurement] }));
+  const data = withGroup(initialState, measurement.vitalGroup.name, { offlineMeasurements: [inDoubt(measurement)] });
   return { ...state, users: fileUnder(state.users, { id: patientId }, data) };
 }

@@ -30,6 +30,7 @@ export const actions = createActions(
     'REJECT_SUBMIT_MEASUREMENT',
     'STORED_AFTER_SIGN_OUT',
     'FILE_MEASUREMENT',
+    'FOUND_MOVED_READING',
     'ADD_OFFLINE_NOTE',
     'ADD_OFFLINE_MEAL_TYPE',
     'ADD_OFFLINE_MEASURED_AT',
@@ -99,6 +100,8 @@ export interface VitalGroupState {
   coveredEntries: number;
   /** A further page came back empty, whatever the counts say. */
   reachedEnd: boolean;
+  /** The back end's entries when this phone last made sure of the latest readings; null before it has. */
+  checkedTotal: number | null;
   missedMeasurements: MissedMeasurement[];
   /** Read out of a device's memory, waiting for the patient's choice. */
   offlineMeasurementsFromDevice: MeasurementRecord[];
@@ -127,6 +130,8 @@ export type OfflineEditRequest<N extends EditName = EditName> = {
   resultId?: string;
   tempId?: string;
   vitalGroupName: ReadingGroupName;
+  /** The reading as the back end has it, by which another one can find it. */
+  original?: Pick<MeasurementRecord, 'measuredAt' | 'vitals'>;
   /** Failed uploads, and the last one's failure. */
   attempts?: number;
   error?: unknown;
@@ -140,7 +145,7 @@ export interface EditQueues {
   offlineBpMedicineRequests: OfflineEditRequest<'BP_MEDICATION'>[];
 }
 
-/** What a patient's data is when somebody else uses the phone. */
+/** A patient's readings and edits, in place or filed away while somebody else uses the phone. */
 export type FiledMeasurements = EditQueues &
   Record<
     ReadingGroupName,
@@ -200,6 +205,8 @@ interface LoadedPage {
 }
 
 interface LoadedFirstPage extends LoadedPage {
+  /** The latest days, where later arrivals may have pushed some of them off the page. */
+  latest?: Pick<LoadedPage, 'measurements' | 'missedMeasurements'>;
   /** Readings that this phone uploaded while it waited for the page, which may not hold them yet. */
   uploadedMeanwhile?: MeasurementRecord[];
 }
@@ -236,6 +243,8 @@ declare module '#/store/store' {
     'MEASUREMENTS::RESOLVE_SUBMIT_MEASUREMENT': Upload & {
       id?: string;
       resultId?: string;
+      /** The back end had it already. */
+      wasThere?: boolean;
       /** As it was sent. */
       measurement: MeasurementRecord;
     };
@@ -244,6 +253,14 @@ declare module '#/store/store' {
     'MEASUREMENTS::STORED_AFTER_SIGN_OUT': Upload & { patientId?: string; id?: string; resultId?: string };
     /** A reading of a patient whose data isn't in place: it waits for their next sign-in. */
     'MEASUREMENTS::FILE_MEASUREMENT': { patientId: string; measurement: MeasurementRecord };
+
+    /** An edited reading of the GraphQL back end has these ids in the other one. */
+    'MEASUREMENTS::FOUND_MOVED_READING': {
+      vitalGroupName: ReadingGroupName;
+      movedId: string;
+      id?: string;
+      resultId?: string;
+    };
 
     'MEASUREMENTS::ADD_OFFLINE_NOTE': Edit<'NOTE'>;
     /** `vitalValue` is the blood sugar, which moves to the vital of the new period. */
@@ -298,6 +315,7 @@ const EMPTY_GROUP: VitalGroupState = {
   pageInfo: { lastPage: 0, total: 0 },
   coveredEntries: 0,
   reachedEnd: false,
+  checkedTotal: null,
   missedMeasurements: [],
   offlineMeasurementsFromDevice: [],
 };
@@ -352,6 +370,17 @@ export function uploads() {
   if (!app.api) throw new Error('The API object is missing');
   return app.api.measurement;
 }
+
+interface Stored {
+  id?: string;
+  resultId?: string;
+}
+
+/** What a list's entry is known by. An `id` may name the measure inside the result. */
+export const keyOfStored = ({ id, resultId }: Stored) => resultId || id;
+
+export const isSameStored = (a: Stored, b: Stored) =>
+  a.resultId && b.resultId ? a.resultId === b.resultId : a.id !== undefined && a.id === b.id;
 
 /** A group's counts after uploads, which lengthen the back end's list as they do the one here. */
 export const countingUploads = (

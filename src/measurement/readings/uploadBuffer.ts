@@ -21,12 +21,13 @@ import {
   type ReadingGroupName,
   type Vitals,
 } from '#/vitals/measurementRecord';
-import { hasQueuedEdits, nameUploadedReading, submitEdits, uploadAllEdits } from './editQueues';
+import { findMovedReadings, hasQueuedEdits, nameUploadedReading, submitEdits, uploadAllEdits } from './editQueues';
 import {
   actions,
   app,
   countingUploads,
   type FiledMeasurements,
+  isSameStored,
   type MeasurementsState,
   uploads,
   withGroup,
@@ -87,7 +88,9 @@ const asSent = ({ tempId, attempts, error, tried, triedTime, ...reading }: Measu
   measuredAt: triedTime ?? reading.measuredAt,
 });
 
-const queue = createQueue<Buffered, StoredReading>({
+type Answer = StoredReading & { wasThere?: boolean };
+
+const queue = createQueue<Buffered, Answer>({
   waiting: (state) => buffered(state).filter(isPlausible),
   heldBack: (state) => buffered(state).filter((each) => !isPlausible(each)),
   keyOf,
@@ -97,18 +100,21 @@ const queue = createQueue<Buffered, StoredReading>({
   },
   async findSent({ reading }) {
     const sent = asSent(reading);
-    const found = await uploads().findMeasurement(sent);
-    if (found || sent.measuredAt === reading.measuredAt) return found;
-    // Its new time may have reached the back end too, just before a kill.
-    return uploads().findMeasurement({ ...sent, measuredAt: reading.measuredAt });
+    let found = await uploads().findMeasurement(sent);
+    if (!found && sent.measuredAt !== reading.measuredAt) {
+      // Its new time may have reached the back end too, just before a kill.
+      found = await uploads().findMeasurement({ ...sent, measuredAt: reading.measuredAt });
+    }
+    return found && { ...found, wasThere: true };
   },
   send: async ({ reading }) => (await uploads().submitMeasurement(asSent(reading))) ?? {},
-  resolve: ({ vitalGroupName, tempId, reading }, { id, resultId }) => ({
+  resolve: ({ vitalGroupName, tempId, reading }, { id, resultId, wasThere }) => ({
     type: actions.RESOLVE_SUBMIT_MEASUREMENT,
     vitalGroupName,
     tempId,
     id,
     resultId,
+    wasThere,
     measurement: reading,
   }),
   resolveLate: ({ vitalGroupName, tempId, patientId }, { id, resultId }) => ({
@@ -146,7 +152,7 @@ export const submitMeasurement =
 export const uploadNextBufferedMeasurement = () => queue.start();
 
 /** What starts whenever readings may have become free to go: the readings, then their edits. */
-export const startUploads = (): Thunk[] => [uploadNextBufferedMeasurement(), ...submitEdits()];
+export const startUploads = (): Thunk[] => [uploadNextBufferedMeasurement(), findMovedReadings(), ...submitEdits()];
 
 /** Settles when every reading and every edit that waits has been tried once. */
 export const uploadAllOfflineMeasurements = (): Thunk<Promise<void>> => async (dispatch, getState) => {
@@ -171,7 +177,7 @@ function buffer(state: MeasurementsState, action: Extract<Action, { type: 'MEASU
   return withGroup(state, name, { offlineMeasurements: [...others, reading] });
 }
 
-type Upload = { vitalGroupName: ReadingGroupName; tempId: string } & StoredReading;
+type Upload = { vitalGroupName: ReadingGroupName; tempId: string } & Answer;
 
 function reportUpload({ vitalGroupName, id }: Upload, reading: MeasurementRecord) {
   const data = { [PROPERTIES_DATA_TYPE]: vitalGroupName, [PROPERTIES_DATA_ID]: id };
@@ -185,22 +191,23 @@ function reportUpload({ vitalGroupName, id }: Upload, reading: MeasurementRecord
 
 /** Moves a reading from the buffer into the list, and gives its edits its ids. */
 export function withUploaded<S extends FiledMeasurements>(state: S, upload: Upload): S {
-  const { vitalGroupName, tempId, id, resultId } = upload;
+  const { vitalGroupName, tempId, id, resultId, wasThere } = upload;
   const group = state[vitalGroupName];
   const { offlineMeasurements, measurements } = group;
   const reading = offlineMeasurements.find((each) => each.tempId === tempId);
   if (!reading) return state;
   const { attempts, error, tried, triedTime, ...stored } = reading;
   // A page loaded meanwhile may hold it already.
-  const others = id === undefined ? measurements : measurements.filter((each) => each.id !== id);
+  const others = measurements.filter((each) => !isSameStored(each, upload));
+  // Where the back end had it before, the lists may or may not account for it: to ask for too much harms nothing.
+  const added = others.length === measurements.length && !wasThere ? 1 : 0;
   return {
-    ...state,
     ...nameUploadedReading(state, upload),
     [vitalGroupName]: {
       ...group,
       offlineMeasurements: offlineMeasurements.filter((each) => each.tempId !== tempId),
       measurements: [{ ...stored, id, resultId } as MeasurementRecord].concat(others),
-      ...countingUploads(group, others.length === measurements.length ? 1 : 0),
+      ...countingUploads(group, added),
     },
   };
 }

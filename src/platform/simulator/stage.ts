@@ -1,3 +1,5 @@
+import { receiveSmsCode } from '../smsCode';
+import { chooseAndroid } from './android/phone';
 import { chooseOlderBackEnd } from './olderBackEnd';
 import { beginScene, type Scene, stage } from './playing';
 import { SCENE_LIST, SCENE_NAMES, SCENES, type SceneName } from './scenes';
@@ -19,6 +21,10 @@ declare global {
     speed(factor: number): void;
     /** For what only the older back end offers; `false` switches back. */
     olderBackEnd: typeof chooseOlderBackEnd;
+    /** In a browser: starts the app anew as on a phone with this version of Android; `false` leaves it. */
+    android: typeof chooseAndroid;
+    /** The phone gets a text message with this code. */
+    textMessage: typeof receiveSmsCode;
   }
   var halvora: HalvoraConsole | undefined;
 }
@@ -28,6 +34,8 @@ globalThis.halvora = {
   sceneList: SCENE_LIST,
   scene: playScene,
   olderBackEnd: chooseOlderBackEnd,
+  android: chooseAndroid,
+  textMessage: receiveSmsCode,
   speed: (factor) => {
     stage.speed = factor;
   },

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { type StyleProp, StyleSheet, type TextInputProps, View, type ViewStyle } from 'react-native';
 import { type AddressSuggestion, addressOf, type SuggestedAddress } from '#/api/placesApi';
-import { formatPhoneNumber } from '#/auth/phoneNumberFormat';
+import { shownPhoneNumber, typedPhoneNumber } from '#/auth/phoneNumberFormat';
 import { PillButton } from '#/components/buttons/PillButton';
 import { BottomSheet } from '#/components/dialogs/BottomSheet';
 import { FittedText } from '#/components/FittedText';
@@ -28,6 +28,7 @@ interface AddressInputProps extends Omit<TextInputProps, 'onChangeText' | 'value
 export function AddressInput({ label, kind = 'text', value, onChangeText, style, ...input }: AddressInputProps) {
   const { f18 } = useFontStyle();
   const [focused, setFocused] = useState(false);
+  const shown = kind === 'phone' ? shownPhoneNumber(value) : value;
   const withoutWordSuggestions = isAndroid() ? 'visible-password' : 'ascii-capable';
   return (
     <TextInput
@@ -38,8 +39,8 @@ export function AddressInput({ label, kind = 'text', value, onChangeText, style,
       keyboardType={kind === 'text' ? withoutWordSuggestions : 'numeric'}
       placeholderTextColor={Colors.secondaryText}
       {...input}
-      value={kind === 'phone' ? formatPhoneNumber(value) : value}
-      onChangeText={(text) => onChangeText(kind === 'phone' ? formatPhoneNumber(text) : removeEmoji(text))}
+      value={shown}
+      onChangeText={(text) => onChangeText(kind === 'phone' ? typedPhoneNumber(text, shown) : removeEmoji(text))}
       onFocus={() => setFocused(true)}
       onBlur={() => setFocused(false)}
       style={[

@@ -1,6 +1,8 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { isDischarged } from '#/auth/careStatus';
+import { hasCareTeam, isSelfMode } from '#/auth/careStatus';
+import { useDialogTurn } from '#/components/dialogs/useDialogTurn';
 import { Icon } from '#/components/icons/Icon';
 import { EmptyState } from '#/components/layout/EmptyState';
 import { LoadingOverlay } from '#/components/loading/LoadingOverlay';
@@ -10,6 +12,7 @@ import { useFontStyle } from '#/components/theme/useFontStyle';
 import { refresh, toggleShareView } from '#/features/chat/chatSlice';
 import { t } from '#/i18n/translator';
 import { useAppDispatch, useAppState } from '#/store/useStore';
+import { ChatPermissionBlockedModal } from '../readings/ChatPermissionBlockedModal';
 import { ContactsTutorial } from './ContactsTutorial';
 import { InputBar, useDraft } from './InputBar';
 import { MessageList, type ScrollBack } from './MessageList';
@@ -19,7 +22,7 @@ const ChatLoadFailedBanner = ({ onPress }: { onPress: () => void }) => (
   <EmptyState
     picture="information-outline"
     title={t('Message Not Loaded')}
-    text={t('Unable to retrieve messages. Please try again.')}
+    text={t('Unable to retrieve messages')}
     button={{ label: t('New Try again'), onPress }}
   />
 );
@@ -34,6 +37,14 @@ function ChatOfflineBanner() {
   );
 }
 
+/** Other pages lead here too: whoever goes on alone is told why there is nothing to write in. */
+function SelfModeNotice() {
+  const isAlone = useAppState(isSelfMode);
+  const [isRead, setRead] = useState(false);
+  const visible = useDialogTurn(isAlone && !isRead);
+  return <ChatPermissionBlockedModal visible={visible} onRequestClose={() => setRead(true)} />;
+}
+
 /** The messages, and under them what the patient writes or shares. */
 export function ChatConversation(scrollBack: ScrollBack) {
   const dispatch = useAppDispatch();
@@ -41,7 +52,7 @@ export function ChatConversation(scrollBack: ScrollBack) {
   const hasFailed = useAppState(({ chat }) => chat.loadMoreError !== null);
   const showShareView = useAppState(({ chat }) => chat.showShareView);
   const isConnected = useAppState(({ netInfo }) => netInfo.isConnected);
-  const isDischarge = useAppState(isDischarged);
+  const hasTeam = useAppState(hasCareTeam);
   const { bottom } = useSafeAreaInsets();
   const draft = useDraft();
 
@@ -53,16 +64,18 @@ export function ChatConversation(scrollBack: ScrollBack) {
       ) : (
         <>
           <MessageList {...scrollBack} />
-          <View style={[!isDischarge && styles.foot, { paddingBottom: bottom }]}>
-            {isDischarge ? null : showShareView ? (
-              <SharePanel onClose={() => dispatch(toggleShareView(false))} />
-            ) : (
-              <InputBar {...draft} onPlus={() => dispatch(toggleShareView(true))} />
-            )}
+          <View style={[hasTeam && styles.foot, { paddingBottom: bottom }]}>
+            {hasTeam &&
+              (showShareView ? (
+                <SharePanel onClose={() => dispatch(toggleShareView(false))} />
+              ) : (
+                <InputBar {...draft} onPlus={() => dispatch(toggleShareView(true))} />
+              ))}
           </View>
         </>
       )}
       <ContactsTutorial />
+      <SelfModeNotice />
     </LoadingOverlay>
   );
 }

@@ -3,12 +3,12 @@ import { preventEarlyMounting } from '#/components/loading/preventEarlyMounting'
 import { closeTutorial, toggleShareView } from '#/features/chat/chatSlice';
 import { commentFoodLog, symptomLog } from '#/features/chat/outgoingMessages';
 import { fileUploadList } from '#/features/chat/photoLinks';
-import { preShareFile } from '#/features/chat/photoSlice';
+import { preShareFile, submitNextQueuedFile } from '#/features/chat/photoSlice';
 import { placeLastReadMarker } from '#/features/chat/readMarkers';
 import { conversationSelector } from '#/features/chat/selectors';
 import { initialize } from '#/features/chat/transports';
 import { clearAllRemoteNotifications } from '#/features/home/notificationsSlice';
-import { fetchEmployeeAvatars, getPatientAssignees } from '#/features/settings/userProfileSlice';
+import { fetchEmployeeAvatars, getPatientAssignees } from '#/features/settings/careTeam';
 import { nextTurn } from '#/lib/nextTurn';
 import type { ScreenProps } from '#/navigation/screenProps';
 import type { Thunk } from '#/store/store';
@@ -20,6 +20,8 @@ const enter = (): Thunk<void> => (dispatch, getState) => {
   const { initialized, userUUID } = getState().chat;
   if (!initialized) void dispatch(initialize());
   void dispatch(placeLastReadMarker());
+  // A photo that was refused says "Please try again".
+  void dispatch(submitNextQueuedFile());
   void dispatch(getPatientAssignees());
   const senders = new Set<string>();
   for (const { publisher } of conversationSelector(getState())) if (publisher !== userUUID) senders.add(publisher);

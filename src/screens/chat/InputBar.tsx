@@ -10,7 +10,7 @@ import { chatTextInputChange } from '#/features/chat/chatSlice';
 import { send } from '#/features/chat/outgoingMessages';
 import { t } from '#/i18n/translator';
 import { isNonBlankString } from '#/lib/utilities';
-import { isAndroid, isBrowser } from '#/platform/os';
+import { isBrowser } from '#/platform/os';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 
 const LOWEST = 45;
@@ -72,7 +72,7 @@ export function InputBar({ text, onChangeText, onSend, onPlus }: ReturnType<type
           </TouchableOpacity>
         )}
       </Pressable>
-      {!isAndroid() && <KeyboardSpacer backgroundColor={Colors.background} />}
+      <KeyboardSpacer backgroundColor={Colors.background} />
     </>
   );
 }

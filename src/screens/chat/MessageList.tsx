@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
+import { hasCareTeam } from '#/auth/careStatus';
 import { PillButton } from '#/components/buttons/PillButton';
 import { useTrailingEdge } from '#/components/buttons/useTrailingEdge';
 import { EmptyState } from '#/components/layout/EmptyState';
@@ -46,6 +47,7 @@ const keyOf = ({ id }: ShownMessage) => id;
 /** Grows upward from the newest message; files that are still on their way stand under it. */
 export function MessageList({ scrollBackTo, onScrolledBack }: ScrollBack) {
   const messages = useAppState(conversationSelector);
+  const hasTeam = useAppState(hasCareTeam);
   const list = useRef<FlatList<ShownMessage>>(null);
   const onEndReached = useOlderPages(messages.length < MOST_UNASKED);
   const onceLaidOut = useTrailingEdge(100);
@@ -58,7 +60,7 @@ export function MessageList({ scrollBackTo, onScrolledBack }: ScrollBack) {
 
   if (messages.length === 0) {
     const text = t('Send a message to your care team to start the conversation');
-    return <EmptyState picture="icon_Chat_Frame_Blue" text={text} />;
+    return <EmptyState picture="icon_Chat_Frame_Blue" text={hasTeam ? text : undefined} style={styles.empty} />;
   }
 
   // The rows up to the wanted one are drawn at first; their places are known a moment after the list's.
@@ -108,6 +110,8 @@ export function MessageList({ scrollBackTo, onScrolledBack }: ScrollBack) {
 }
 
 const styles = StyleSheet.create({
+  // Never pushes the line that is written under a keyboard.
+  empty: { flexShrink: 1, overflow: 'hidden', paddingVertical: 0 },
   list: { flex: 1 },
   content: { paddingHorizontal: 15, paddingVertical: 8 },
   spinner: { padding: 12 },

@@ -89,7 +89,7 @@ export function SigningForm(props: SigningFormProps) {
               </>
             )}
           </View>
-          {!isAndroid() && <KeyboardSpacer />}
+          <KeyboardSpacer />
         </View>
       )}
       {errorMessage && (

@@ -12,6 +12,7 @@ import { getExerciseGoal, submitStepsGoal } from '#/features/exercise/walkingGoa
 import { t } from '#/i18n/translator';
 import { C_VALUE } from '#/lib/utilities';
 import { navigate } from '#/navigation/navService';
+import { useCareTeamLink } from '#/screens/readings/useCareTeamLink';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { GoalChangeCard } from './GoalEditor';
 import { Link, Section, sectionStyles } from './Section';
@@ -31,7 +32,8 @@ export function WalkingGoalPage() {
   };
   const edit = tracked(events.CLICK_EDIT_ON_EXERCISE_GOAL_PAGE, () => setEditing(true));
   const discard = tracked(events.CLICK_DISCARD_ON_EXERCISE_GOAL_PAGE, () => setEditing(false));
-  const chat = tracked(events.CLICK_CONTACT_US_ON_EXERCISE_GOAL_PAGE, () => navigate('Chat'));
+  const { askCareTeam, notice } = useCareTeamLink(() => navigate('Chat'));
+  const chat = tracked(events.CLICK_CONTACT_US_ON_EXERCISE_GOAL_PAGE, askCareTeam);
 
   return (
     <ScrollView style={sectionStyles.page}>
@@ -48,6 +50,7 @@ export function WalkingGoalPage() {
       >
         <Link text={`👉 ${t('Tap here to chat with us')}`} onPress={chat} />
       </Section>
+      {notice}
       <DimmedModal visible={isEditing}>
         {isEditing && (
           <GoalChangeCard currentValue={dailyGoal} submitExerciseGoal={save} discardExerciseGoal={discard} />

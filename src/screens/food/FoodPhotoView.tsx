@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
 import { ScrollView } from '#/components/ScrollView';
-import { isAndroid } from '#/platform/os';
 import { useAppState } from '#/store/useStore';
 import { MealPicture } from './mealParts';
 
@@ -10,6 +10,7 @@ const HEIGHT = 250;
 
 /** A meal's picture, and a form that slides over it. The form's end is in view at first, and over a keyboard. */
 export function FoodPhotoView({ uri, children }: { uri?: string; children: ReactNode }) {
+  const { bottom } = useSafeAreaInsets();
   const scroll = useRef<ScrollView>(null);
   const isKeyboardUp = useAppState(({ keyboard }) => keyboard.keyboardVisible && !keyboard.animating);
   useEffect(() => {
@@ -20,8 +21,8 @@ export function FoodPhotoView({ uri, children }: { uri?: string; children: React
     <View style={styles.page}>
       <MealPicture uri={uri} style={styles.picture} />
       <ScrollView ref={scroll} alwaysBounceVertical={false} contentContainerStyle={styles.content}>
-        <View style={styles.form}>{children}</View>
-        {!isAndroid() && <KeyboardSpacer />}
+        <View style={[styles.form, { paddingBottom: 20 + bottom }]}>{children}</View>
+        <KeyboardSpacer />
       </ScrollView>
     </View>
   );

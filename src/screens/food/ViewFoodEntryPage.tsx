@@ -1,5 +1,6 @@
 import { type ReactNode, useEffectEvent, useLayoutEffect } from 'react';
 import { RefreshControl, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { tracked } from '#/analytics/client';
 import { CLICK_CONTACT_US_ON_FOOD_ENTRY_PAGE } from '#/analytics/events';
 import { parseTime } from '#/api/parsers/parseTime';
@@ -66,6 +67,7 @@ export function ViewFoodEntryPage({ navigation }: ScreenProps<'ViewFoodEntry'>) 
   const dispatch = useAppDispatch();
   const { f16 } = useFontStyle();
   const { width, height } = useWindowDimensions();
+  const { bottom } = useSafeAreaInsets();
   const form = useAppState((state) => state.foodEntryForm);
   const { id, tempId, note, createdAt, error, loadError, rating, comments, images } = form;
   const loading = useAppState(({ foodDiary }) => Boolean(id && foodDiary.entryMap[id]?.loading));
@@ -94,7 +96,7 @@ export function ViewFoodEntryPage({ navigation }: ScreenProps<'ViewFoodEntry'>) 
   return (
     <ScrollView
       style={styles.page}
-      contentContainerStyle={styles.content}
+      contentContainerStyle={{ paddingBottom: 24 + bottom }}
       refreshControl={<RefreshControl refreshing={loading} enabled={!loading} onRefresh={reload} />}
     >
       {Boolean(loadError) && (
@@ -140,7 +142,6 @@ export function ViewFoodEntryPage({ navigation }: ScreenProps<'ViewFoodEntry'>) 
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
-  content: { paddingBottom: 24 },
   banner: { padding: 10, color: Colors.bodyText, textAlign: 'center', backgroundColor: Colors.divider },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'flex-end' },
   headText: {

@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { track, tracked } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { PillButton } from '#/components/buttons/PillButton';
@@ -16,7 +17,6 @@ import { newPhotoSaved } from '#/features/chat/photoSlice';
 import * as form from '#/features/food/foodEntryFormSlice';
 import { t } from '#/i18n/translator';
 import type { ScreenProps } from '#/navigation/screenProps';
-import { isAndroid } from '#/platform/os';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { FoodPhotoView } from './FoodPhotoView';
 import { MEALS } from './mealParts';
@@ -126,6 +126,8 @@ export function EditFoodEntryPage() {
 export function FoodNoteTextInputPage() {
   const dispatch = useAppDispatch();
   const { f18 } = useFontStyle();
+  const isKeyboardUp = useAppState((state) => state.keyboard.keyboardVisible);
+  const { bottom } = useSafeAreaInsets();
   const [noteText, setNoteText] = useState(useAppState((state) => state.foodEntryForm.note));
   const done = () => {
     dispatch(form.setNote(noteText));
@@ -144,11 +146,11 @@ export function FoodNoteTextInputPage() {
         onChangeText={setNoteText}
         style={[styles.field, styles.note, f18]}
       />
-      <View style={styles.bar}>
+      <View style={[styles.bar, !isKeyboardUp && { marginBottom: bottom }]}>
         <PillButton look="outlined" label={t('Cancel')} onPress={form.switchToPreScreen} style={styles.half} />
         <PillButton label={t('Done')} onPress={done} style={styles.half} />
       </View>
-      {!isAndroid() && <KeyboardSpacer />}
+      <KeyboardSpacer />
     </View>
   );
 }

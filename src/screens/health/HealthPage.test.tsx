@@ -1,11 +1,15 @@
 import { act, screen } from '@testing-library/react-native';
 import type { MonitoredVital } from '#/api/records/programRecords';
+import * as browserWindow from '#/platform/browserWindow';
 import type { AppState } from '#/store/store';
 import { openPages, settle, startClock } from '#/testing/resultsTesting';
 import { HealthPage } from './HealthPage';
 
 beforeEach(() => startClock(new Date(2025, 5, 4, 12).getTime()));
-afterEach(() => jest.useRealTimers());
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
 
 test.each<[string, MonitoredVital['type'][], Partial<AppState['functionality']>, string[]]>([
   ['in their own order', ['TM', 'HS', 'BP'], {}, ['BP', 'HS', 'TM', 'FOOD_LOG', 'SYMPTOM_LOG']],
@@ -24,4 +28,27 @@ test.each<[string, MonitoredVital['type'][], Partial<AppState['functionality']>,
   await settle();
   const shown = screen.queryAllByTestId(/^ID_HEALTH_\w+_SUMMARY$/).map(({ props }) => props.testID);
   expect(shown).toEqual(cards.map((card) => `ID_HEALTH_${card}_SUMMARY`));
+});
+
+test('the readings are asked for once the page has been drawn', async () => {
+  let draw = () => {};
+  jest.spyOn(browserWindow, 'afterNextFrame').mockImplementation((work) => {
+    draw = work;
+  });
+  const { app, dispatch } = openPages({ Home: HealthPage });
+  const isLoading = () => app.store.getState().measurements.BP.loading;
+  act(() => {
+    const addsOn = { vitals: [{ type: 'BP' as const, repeat: 'DAILY' as const, target: 1 }] };
+    dispatch({
+      type: 'CARE_PLAN::RESOLVE_LOAD_PROGRAMS',
+      programs: [{ id: '1', tasks: [], organization: {} }],
+      addsOn,
+    });
+  });
+  await settle();
+  expect(isLoading()).toBe(false);
+  act(() => draw());
+  expect(isLoading()).toBe(true);
+  await settle();
+  expect(isLoading()).toBe(false);
 });

@@ -5,6 +5,7 @@ import { ScrollView } from '#/components/ScrollView';
 import { Colors } from '#/components/theme/theme';
 import { foodDiaryNotSyncSelector } from '#/features/food/foodDiarySlice';
 import { loadSupportedGroups } from '#/features/health/healthLoading';
+import { onceDrawn } from '#/features/home/onceDrawn';
 import { hasSensor } from '#/features/home/popupConditions';
 import { load as loadSymptomLogs } from '#/features/symptoms/symptomLogSlice';
 import { nextTurn } from '#/lib/nextTurn';
@@ -70,13 +71,12 @@ export function HealthPage() {
     measurements.supportedVitalGroups.some(({ name }) => measurements[name].loading),
   );
 
-  const loadGroups = () => nextTurn(() => dispatch(loadSupportedGroups()));
   const refresh = () => {
-    loadGroups();
+    nextTurn(() => dispatch(loadSupportedGroups()));
     if (groups) void dispatch(loadSymptomLogs());
   };
   const loadAtFirst = useEffectEvent(() => {
-    if (isConnected) loadGroups();
+    if (isConnected) nextTurn(() => dispatch(onceDrawn(loadSupportedGroups())));
   });
   useEffect(() => {
     if (groups) loadAtFirst();

@@ -4,7 +4,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider, type ProviderProps } from 'react-redux';
 import { viewMeasurement } from '#/measurement/form/measureFormSlice';
 import { navigate } from '#/navigation/navService';
-import { phone, reading, take } from '#/testing/measurementsTesting';
+import { phone, reading, setOnline, take } from '#/testing/measurementsTesting';
 import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
 import { readingsOf } from '../../../local-backend/readings';
 import { MeasurementDetailPage } from './detail/MeasurementDetailPage';
@@ -62,6 +62,16 @@ test('the list loads itself and pages to the last reading, past a page that fail
   expect(ids()).toHaveLength(130);
 });
 
+test('a list that only knows what this phone has taken loads the others', async () => {
+  const pages = openPages();
+  history(pages, 3);
+  act(() => take(pages.app, reading('BP', Date.now() / 1000)));
+  await settle();
+  await act(async () => navigate('BpMeasurementList'));
+  await settle(1000);
+  expect(ids()).toHaveLength(4);
+});
+
 test('a list without readings asks once', async () => {
   const send = jest.spyOn(globalThis, 'fetch');
   await openList(0);
@@ -93,6 +103,19 @@ test('the period moves the chart, not the list, and ends with the visit', async 
   await pressBack();
   expect(days()).toBe(15);
   expect(pages.app.store.getState().measurements.timePeriod).toBe('TWO_WEEK');
+});
+
+test('a chart that was opened off line is loaded when the network is back', async () => {
+  const pages = openPages({ online: false });
+  history(pages, 3);
+  act(() => take(pages.app, reading('BP', Date.now() / 1000, { vitals: { systolic: 185, diastolic: 122 } })));
+  await act(async () => navigate('BpMeasurementList'));
+  await settle(1000);
+  const points = () => pages.app.store.getState().chart.BP.vitals.systolic;
+  expect(points()).toEqual([]);
+  act(() => setOnline(pages.app, true));
+  await settle(1000);
+  expect(points().length).toBeGreaterThanOrEqual(3);
 });
 
 test('a reading that cannot be judged is listed and shown without a stage', async () => {

@@ -10,8 +10,7 @@ import { useAppDispatch, useAppState } from '#/store/useStore';
 import { NewAppLogo } from './newApp/NewAppLogo';
 
 const TITLE = 'This app is no longer supported';
-const MESSAGE =
-  'Please use the new Halvora+ app moving forward to access your account. Your health data has already been transferred, so you can delete this version without losing your progress.';
+const MESSAGE = 'Please use the new Halvora+ app moving forward';
 
 /** There is no way back: only on to the successor app, or to support. */
 function Blocker({ title, message, logo }: Record<'title' | 'message' | 'logo', string | null>) {

@@ -15,7 +15,7 @@ import { checkAppDownload } from '#/features/home/appDownloadCheckSlice';
 import { appRatingSelector } from '#/features/home/appRatingSlice';
 import { checkMandatoryUpgrade } from '#/features/home/appVersionCheckSlice';
 import { onceDrawn } from '#/features/home/onceDrawn';
-import { getPatientAssignees } from '#/features/settings/userProfileSlice';
+import { getPatientAssignees } from '#/features/settings/careTeam';
 import { nextTurn } from '#/lib/nextTurn';
 import { NativeUtils } from '#/platform/nativeUtils';
 import { useVisitFollowUp } from '#/screens/carePlan/visits/useVisitFollowUp';

@@ -1,5 +1,6 @@
 import type { ReactElement } from 'react';
 import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PillButton } from '#/components/buttons/PillButton';
 import { RefreshButton } from '#/components/buttons/RefreshButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
@@ -32,6 +33,7 @@ export function JournalList<Entry extends JournalEntry>(props: JournalListProps<
   const { entries, texts, rowHeight, renderRow, onRefresh } = props;
   const { loading, loadError, loadingMore, loadMoreError, paginationData, lastLoadTime } = props.paging;
   const isConnected = useAppState((state) => state.netInfo.isConnected);
+  const { bottom } = useSafeAreaInsets();
   const isFirstCall = useLeadingEdge(PAUSE);
   const askForMore = () => {
     if (isFirstCall()) props.loadMore();
@@ -71,7 +73,7 @@ export function JournalList<Entry extends JournalEntry>(props: JournalListProps<
             )}
           </View>
         }
-        contentContainerStyle={styles.content}
+        contentContainerStyle={[styles.content, { paddingBottom: bottom }]}
       />
     </View>
   );

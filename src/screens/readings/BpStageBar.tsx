@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { FittedText } from '#/components/FittedText';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { Urgent } from '#/components/Urgent';
 import { t } from '#/i18n/translator';
 import type { Vitals } from '#/vitals/measurementRecord';
 import { type BpSeverity, decide5TierBP, get5TierSeverityColor } from '#/vitals/severity';
@@ -33,11 +34,14 @@ export function BpStageBar({ measurement, thresholds, preview }: BpStageBarProps
   const present = decide5TierBP(measurement, thresholds);
   const index = STAGES.findIndex(({ stage }) => stage === present);
   const centre = `${((index + 0.5) / STAGES.length) * 100}%` as const;
+  const name = (
+    <FittedText role="heading" numberOfLines={1} font={f18} style={[styles.name, STAGES[index].label]}>
+      {t(present)}
+    </FittedText>
+  );
   return (
     <View style={[styles.block, preview && styles.narrow]}>
-      <FittedText numberOfLines={1} font={f18} style={[styles.name, STAGES[index].label]}>
-        {t(present)}
-      </FittedText>
+      {present === 'Hypertensive Crisis' ? <Urgent words={t(present)}>{name}</Urgent> : name}
       <View style={[styles.marker, { left: centre, borderTopColor: get5TierSeverityColor(present) }]} />
       <StageScale />
     </View>

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { CacheImage } from '#/components/CacheImage';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
-import type { CareTeamAssignee } from '#/features/settings/userProfileSlice';
+import type { CareTeamAssignee } from '#/features/settings/careTeam';
 
 export interface AvatarEntry {
   avatarUrl: string;

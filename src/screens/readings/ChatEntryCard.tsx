@@ -6,7 +6,7 @@ import { AppLogo } from '#/components/illustrations/AppLogo';
 import { Text, TouchableOpacity, type TouchableProps } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
-import type { CareTeamAssignee } from '#/features/settings/userProfileSlice';
+import type { CareTeamAssignee } from '#/features/settings/careTeam';
 import { t } from '#/i18n/translator';
 import { CareGradient } from './CareGradient';
 import { CareTeamAvatars, getAvatarsToShow } from './CareTeamAvatars';

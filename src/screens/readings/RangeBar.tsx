@@ -28,6 +28,8 @@ interface RangeBarProps {
   gap?: number;
 }
 
+export const RANGE_BAR_HEIGHT = 60;
+
 const POINTER = 10;
 const LABEL_WIDTH = 64;
 
@@ -84,7 +86,7 @@ export function RangeBar({ length, bands, band, value, pill, labels, ends = ['..
 }
 
 const styles = StyleSheet.create({
-  frame: { alignSelf: 'center' },
+  frame: { alignSelf: 'center', height: RANGE_BAR_HEIGHT },
   marker: { height: 28 },
   pill: { position: 'absolute', height: 20, alignItems: 'center', justifyContent: 'center', borderRadius: 10 },
   pillText: { fontSize: 12, lineHeight: 16, fontWeight: 'bold' },

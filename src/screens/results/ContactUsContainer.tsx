@@ -14,7 +14,6 @@ import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { measurementShareWithConvertedUnitsSelector } from '#/measurement/form/measureFormSlice';
 import { navigate } from '#/navigation/navService';
-import { isAndroid } from '#/platform/os';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { SharedReading, sentenceOf } from './SharedReading';
 
@@ -67,7 +66,7 @@ export function ContactUsContainer() {
       <View style={[styles.foot, { paddingBottom: 16 + bottom }]}>
         <PillButton label={t('Send')} onPress={send} />
       </View>
-      {!isAndroid() && <KeyboardSpacer />}
+      <KeyboardSpacer />
     </View>
   );
 }

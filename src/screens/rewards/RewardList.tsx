@@ -17,7 +17,7 @@ import { navigate } from '#/navigation/navService';
 import type { NavigationTarget } from '#/navigation/routes';
 import { isAndroid } from '#/platform/os';
 import { useAppState } from '#/store/useStore';
-import { rewardItemProperties } from './store/redeeming';
+import { priceOf, rewardItemProperties } from './store/redeeming';
 
 /** So many left count as no limit. */
 const PLENTY = 100_000;
@@ -42,16 +42,16 @@ export function pageOfReward(item: Pick<RewardItem, 'action' | 'category' | 'par
 
 const inPoints = (points: number) => fillMarkers(t('xx points'), { xx: C_VALUE(points) });
 
-function Price({ item }: { item: RewardItem }) {
+export function Price({ item }: { item: RewardItem }) {
   const { f14, f16 } = useFontStyle();
-  const { points, originalPoints = 0, category } = item;
+  const { originalPoints = 0, category } = item;
   const remaining = item.remaining ?? 0;
   const isReduced = Number.isInteger(originalPoints) && originalPoints > 0;
   return (
     <View style={styles.price}>
       <View style={styles.figures}>
         {isReduced && <Text style={[styles.quiet, styles.struck, f14]}>{inPoints(originalPoints)}</Text>}
-        <Text style={[styles.points, f16, isReduced && styles.reduced]}>{`${inPoints(points)} ›`}</Text>
+        <Text style={[styles.points, f16, isReduced && styles.reduced]}>{`${inPoints(priceOf(item))} ›`}</Text>
         {category === GIFTS && remaining < PLENTY && (
           <Text style={[styles.quiet, f14]}>{fillMarkers(t('xx remaining'), { xx: C_VALUE(remaining) })}</Text>
         )}

@@ -1,7 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { RewardItem } from '#/features/rewards/rewardItems';
 import { shownVideo } from '#/platform/doubles/video';
 import { renderWithStore } from '#/testing/componentsTesting';
-import { pageOfReward } from './RewardList';
+import { Price, pageOfReward } from './RewardList';
 import { addressLines, shippedTo } from './store/shipping';
 import { VideoPlayerView } from './video/VideoPlayerView';
 
@@ -21,6 +22,12 @@ test('a shipment that the back end knows only in part leaves out what is missing
   const address = { streetName: '1 Elm St', unit: '4', city: '', state: 'TX', postCode: '78701' };
   expect(addressLines(shippedTo({ address }))).toEqual(['1 Elm St #4', 'TX 78701']);
   expect(addressLines(shippedTo(null))).toEqual([]);
+});
+
+test('a reward without a price costs as much in the list as on its page', () => {
+  const item = { id: '1', title: 'Class', category: 'VIRTUAL_CLASS', points: null } as unknown as RewardItem;
+  renderWithStore(<Price item={item} />);
+  expect(screen.getByText('9,999 points ›')).toBeOnTheScreen();
 });
 
 describe('the player', () => {

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { parseTime } from '#/api/parsers/parseTime';
-import { formatPhoneNumber } from '#/auth/phoneNumberFormat';
+import { shownPhoneNumber } from '#/auth/phoneNumberFormat';
 import { PillButton } from '#/components/buttons/PillButton';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -18,7 +18,7 @@ export function DischargeNotice() {
   const { f16 } = useFontStyle();
   const date = updatedAt ? dayjs(parseTime(updatedAt)).format(US_DF) : '';
   const since = `${t("You've discharged from the Halvora Program since")} ${date}.`;
-  const question = `${t('If you have any question, please contact us at')} ${formatPhoneNumber(SUPPORT_PHONE)}.`;
+  const question = `${t('If you have any question, please contact us at')} ${shownPhoneNumber(SUPPORT_PHONE)}.`;
   return (
     <View style={styles.notice}>
       <Text style={[styles.text, f16]}>{`${since} ${question}`}</Text>

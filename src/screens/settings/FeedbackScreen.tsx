@@ -9,7 +9,6 @@ import { useFontStyle } from '#/components/theme/useFontStyle';
 import { uploadFeedback } from '#/features/home/appRatingSlice';
 import { t } from '#/i18n/translator';
 import type { ScreenProps } from '#/navigation/screenProps';
-import { isAndroid } from '#/platform/os';
 import { useAppDispatch } from '#/store/useStore';
 
 /** Stars and a few words. "Submit" stands in the header, which sends them after it has closed the page. */
@@ -49,7 +48,7 @@ export function FeedbackScreen({ navigation }: ScreenProps<'Feedback'>) {
         }}
         style={[styles.field, f18]}
       />
-      {!isAndroid() && <KeyboardSpacer />}
+      <KeyboardSpacer />
     </View>
   );
 }

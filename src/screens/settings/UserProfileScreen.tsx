@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { track } from '#/analytics/client';
 import { CLICK_LOGOUT_BUTTON_ON_PROFILE_PAGE } from '#/analytics/events';
 import { ScrollView } from '#/components/ScrollView';
@@ -38,8 +39,9 @@ export function UserProfileScreen() {
   const username = useAppState((state) => state.auth.user.username);
   const profile = useAppState((state) => state.userProfile);
   const { birthday } = profile;
+  const { bottom } = useSafeAreaInsets();
   return (
-    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+    <ScrollView style={styles.page} contentContainerStyle={{ paddingBottom: Math.max(40, 16 + bottom) }}>
       <View style={styles.picture}>
         <PictureButton />
       </View>
@@ -59,7 +61,6 @@ export function UserProfileScreen() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
-  content: { paddingBottom: 40 },
   picture: { alignItems: 'center', paddingVertical: 24 },
   /** A value that doesn't fit beside its label goes under it. */
   field: {

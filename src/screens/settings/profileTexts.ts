@@ -1,10 +1,10 @@
 import type { AddressRecord, PatientProfile } from '#/api/parsers/profileParsers';
-import { formatPhoneNumber } from '#/auth/phoneNumberFormat';
+import { groupDigits } from '#/auth/phoneNumberFormat';
 
 /** A number of ten characters is one of the United States; any other shows as it is stored. */
 export function phoneText(phone: PatientProfile['phone']) {
   const number = phone?.[0]?.number;
-  return number?.length === 10 ? formatPhoneNumber(number) : number;
+  return number?.length === 10 ? groupDigits(number) : number;
 }
 
 const lineOf = ({ streetName, city, postCode }: AddressRecord) =>

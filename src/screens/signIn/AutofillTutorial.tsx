@@ -42,7 +42,8 @@ const FROM_MESSAGES: Partial<Record<LanguageKey, string>> = {
   'zh-Hant': '來自「訊息」',
 };
 
-const CODE = '4821';
+/** No digits: patients would take them for their own. */
+const CODE = '••••';
 const STEP_TIME = 1100;
 /** The suggestion appears, is tapped, and the boxes fill; then a pause. */
 const STEPS = 4;

@@ -7,14 +7,15 @@ import { Text } from '#/components/Text';
 import { DefaultStyles } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
-import { isAndroid } from '#/platform/os';
 
 interface CodeEntryProps {
   ref: Ref<VerifyCodeInputHandle>;
   code: string;
   codeLength: number;
   expiresAt: number;
-  /** Android has picked the code up from its text message. */
+  /** Android watches for the text message, */
+  isRetrieving: boolean;
+  /** and has picked the code up from its text message. */
   receivedByItself: boolean;
   onChange(code: string): void;
   onCountdownEnd(): void;
@@ -35,7 +36,7 @@ export function CodeEntry(props: CodeEntryProps) {
       {counting ? (
         <>
           <ResendCountdown expiresAt={props.expiresAt} onTimeTick={props.onCountdownEnd} />
-          {isAndroid() && (
+          {props.isRetrieving && (
             <Text role="status" style={[DefaultStyles.textContext, f16, styles.status]}>
               {t(props.receivedByItself ? 'Verifying and prepare for login' : 'Retrieving verification code')}
             </Text>

@@ -20,7 +20,7 @@ import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
 import type { VerifyCodeInputHandle } from '#/components/inputs/VerifyCodeInput';
 import { testTag } from '#/components/testTag';
 import { t } from '#/i18n/translator';
-import { isAndroid } from '#/platform/os';
+import { isAndroid, isBrowser } from '#/platform/os';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { AutofillTutorial } from './AutofillTutorial';
 import { CodeEntry } from './CodeEntry';
@@ -122,7 +122,7 @@ export function LoginForm({ bySMS }: { bySMS: boolean }) {
             placeholder={t('Password')}
             value={form.password}
             onChangeText={(text) => dispatch(fieldChange('password', text))}
-            onSubmitEditing={pressLogin}
+            onSubmitEditing={isBrowser() ? pressLogin : undefined}
           />
           {terms}
           <PillButton
@@ -153,13 +153,14 @@ export function LoginForm({ bySMS }: { bySMS: boolean }) {
           code={form.verificationCode}
           codeLength={CODE_LENGTH}
           expiresAt={form.expiresAt as number}
+          isRetrieving={form.isRetrieving}
           receivedByItself={form.androidGetCodeStatus === 1}
           onChange={typeCode}
           onCountdownEnd={() => dispatch(clearBlock())}
           onResend={() => askToSend(CLICK_RESEND_BUTTON_ON_SMS_PAGE)}
         />
       )}
-      {!isAndroid() && <KeyboardSpacer backgroundColor="transparent" />}
+      <KeyboardSpacer backgroundColor="transparent" />
 
       <TermsReminder visible={reminding} onEnd={() => setReminding(false)} />
       <ProgressModal

@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { formatPhoneNumber } from '#/auth/phoneNumberFormat';
+import { typedPhoneNumber } from '#/auth/phoneNumberFormat';
 import { AppLogo } from '#/components/illustrations/AppLogo';
 import { LoginCustomTextInput } from '#/components/inputs/LoginCustomTextInput';
 import { ScrollView } from '#/components/ScrollView';
@@ -81,7 +81,7 @@ export const PhoneNumberField = ({ value, onChange, onSubmitEditing }: PhoneNumb
     placeholder={t('Mobile Number')}
     aria-label={t('Mobile Number')}
     value={value}
-    onChangeText={(text) => onChange(formatPhoneNumber(text))}
+    onChangeText={(text) => onChange(typedPhoneNumber(text, value))}
     onSubmitEditing={onSubmitEditing}
   />
 );

@@ -6,6 +6,7 @@ import { AppNavigator } from '#/app/AppNavigator';
 import { translator } from '#/i18n/translator';
 import { changeNavMode } from '#/navigation/navService';
 import { pressHardwareBack } from '#/platform/doubles/phone';
+import { NativeUtils } from '#/platform/nativeUtils';
 import { receiveSmsCode } from '#/platform/smsCode';
 import { useLocalBackend } from '#/testing/localBackend';
 import { createTestApp } from '#/testing/testApp';
@@ -59,14 +60,39 @@ test('on Android the back key leaves only the code, and a text message signs in 
   fireEvent.changeText(screen.getByLabelText('Mobile Number'), '5550100001');
   await press(screen.getByRole('checkbox'));
   await askForCode();
-  expect(screen.getByText('Retrieving verification code...')).toBeTruthy();
+  // This build can't read messages, and claims nothing.
+  expect(screen.getByText(/^Resend after/)).toBeTruthy();
+  expect(screen.queryByText('Retrieving verification code...')).toBeNull();
   expect(screen.queryByText('From Messages')).toBeNull();
 
   await pressBack();
   expect(screen.getByLabelText('Mobile Number').props.value).toBe('(555) 010-0001');
+  jest.spyOn(NativeUtils, 'startSmsRetriever').mockResolvedValue(null);
   await askForCode();
+  expect(screen.getByText('Retrieving verification code...')).toBeTruthy();
   await act(async () => receiveSmsCode(services.messages.at(-1)?.code ?? ''));
   expect(screen.getByText('Verifying and prepare for login...')).toBeTruthy();
   await pass(3000);
   expect(route()).toBe('Home');
+});
+
+test('the return key of a phone only closes the keyboard', async () => {
+  useLocalBackend();
+  const { store } = createTestApp({
+    netInfo: { isConnected: true },
+    rememberMe: { loginViaSMS: false, lastLoginViaSMS: false },
+  });
+  render(
+    <Provider store={store as unknown as ProviderProps['store']}>
+      <AppNavigator />
+    </Provider>,
+  );
+  await act(async () => changeNavMode('guest'));
+  await press(screen.getByTestId('ID_WT_LOGIN'));
+  fireEvent.changeText(screen.getByPlaceholderText('Username'), 'maria');
+  fireEvent.changeText(screen.getByPlaceholderText('Password'), 'wrong');
+  await press(screen.getByRole('checkbox'));
+  fireEvent(screen.getByPlaceholderText('Password'), 'submitEditing');
+  await pass();
+  expect(store.getState().loginForm).toMatchObject({ password: 'wrong', errorMessage: null, submitting: false });
 });

@@ -19,7 +19,6 @@ import { setAddedSymptoms } from '#/features/symptoms/symptomFormSlice';
 import { t } from '#/i18n/translator';
 import { isNonBlankString } from '#/lib/utilities';
 import type { ScreenProps } from '#/navigation/screenProps';
-import { isAndroid } from '#/platform/os';
 import { onHardwareBack } from '#/platform/phone';
 import { useAppDispatch } from '#/store/useStore';
 import { plainLabel } from './symptomLabels';
@@ -128,7 +127,7 @@ export function SymptomTrackerPage({ navigation }: ScreenProps<'SymptomTracker'>
         <PillButton look="outlined" label={t('+ Add Another Symptom')} onPress={addBox} />
         <Aside size="f14">{t('symptom_disclaimer')}</Aside>
       </SymptomPage>
-      {!isAndroid() && <KeyboardSpacer />}
+      <KeyboardSpacer />
       <DimmedModal visible={showExitPop}>
         <PopupCard
           picture={<Illustration name="exitWarning.png" width={80} height={80} />}

@@ -4,6 +4,7 @@ import { track, tracked } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import type { SymptomSeverity, SymptomsWithSeverity } from '#/api/records/logRecords';
 import { symptomListOf } from '#/api/symptomLogApi';
+import { hasCareTeam } from '#/auth/careStatus';
 import { PillButton } from '#/components/buttons/PillButton';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { PopupCard } from '#/components/dialogs/PopupCard';
@@ -18,7 +19,7 @@ import { t, translator } from '#/i18n/translator';
 import { navigate } from '#/navigation/navService';
 import type { ScreenProps } from '#/navigation/screenProps';
 import { onHardwareBack } from '#/platform/phone';
-import { useAppDispatch } from '#/store/useStore';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 import { plainLabel } from './symptomLabels';
 import { Choice, NextButton, SymptomPage, SymptomRows } from './symptomParts';
 
@@ -83,7 +84,9 @@ export function SymptomSeverityPage({ navigation, route }: ScreenProps<'SymptomS
 
 export function SymptomReviewPage({ navigation, route }: ScreenProps<'SymptomReview'>) {
   const dispatch = useAppDispatch();
+  const hasTeam = useAppState(hasCareTeam);
   const [isAsking, setAsking] = useState(false);
+  const [isSaving, setSaving] = useState(false);
   const symptoms = symptomListOf(route.params);
   const close = () => setAsking(false);
 
@@ -94,11 +97,15 @@ export function SymptomReviewPage({ navigation, route }: ScreenProps<'SymptomRev
     const symptomLog = { tempId: route.params.tempId, symptoms, createdAt: Date.now() };
     navigate({ routeName: 'Chat', params: { symptomLog } });
   });
-  const saveOnly = tracked(events.CLICK_SYMPTOM_NO_SAVE_ONLY, () => {
-    void dispatch(addOfflineSymptom(false));
+  const saveOnly = async () => {
     close();
-  });
-  const ask = tracked(events.CLICK_SYMPTOM_SAVE_POP_UP_FROM_SYMPTOM_REVIEW_PAGE, () => setAsking(true));
+    setSaving(true);
+    await dispatch(addOfflineSymptom(false));
+    setSaving(false);
+  };
+  const save = tracked(events.CLICK_SYMPTOM_SAVE_POP_UP_FROM_SYMPTOM_REVIEW_PAGE, () =>
+    hasTeam ? setAsking(true) : saveOnly(),
+  );
 
   return (
     <SymptomPage
@@ -112,18 +119,18 @@ export function SymptomReviewPage({ navigation, route }: ScreenProps<'SymptomRev
             onPress={() => navigation.goBack()}
             style={styles.previous}
           />
-          <PillButton compact label={t('Save')} onPress={ask} />
+          <PillButton compact label={t('Save')} busy={isSaving} onPress={save} />
         </>
       }
     >
       <SymptomRows symptoms={symptoms} />
-      <DimmedModal visible={isAsking} onRequestClose={close}>
+      <DimmedModal visible={isAsking && hasTeam} onRequestClose={close}>
         <PopupCard
           picture={<Illustration name="send-icon.png" width={80} height={80} />}
           text={t('Symptom_to_care_team')}
           buttons={[
             { label: t('send_symptom'), onPress: saveAndSend },
-            { label: t('not_send_symptom'), onPress: saveOnly },
+            { label: t('not_send_symptom'), onPress: tracked(events.CLICK_SYMPTOM_NO_SAVE_ONLY, saveOnly) },
           ]}
           onClose={close}
         />

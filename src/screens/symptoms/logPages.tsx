@@ -15,6 +15,7 @@ import { t } from '#/i18n/translator';
 import { navigate } from '#/navigation/navService';
 import type { ScreenProps } from '#/navigation/screenProps';
 import { JournalList } from '#/screens/logs/JournalList';
+import { useCareTeamLink } from '#/screens/readings/useCareTeamLink';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { SymptomLines } from './SymptomLogCard';
 import { Aside, SymptomPage, SymptomRows } from './symptomParts';
@@ -72,10 +73,11 @@ export function ViewSymptomLogPage() {
   const { id, tempId, createdAt, symptoms, symptomsWithSeverity } = useAppState((state) => state.symptomForm);
   const symptomList = symptoms?.every((each) => typeof each === 'object') ? symptoms : undefined;
   const rows = symptomListOf({ symptomList, symptomsWithSeverity });
-  const send = tracked(events.CLICK_SYMPTOM_LOG_DETAIL_PAGE_SEND_TO_CARE_TEAM, () => {
+  const { askCareTeam, notice } = useCareTeamLink(() => {
     const symptomLog = { symptomLogId: id, tempId, createdAt, symptoms: rows };
     navigate({ routeName: 'Chat', params: id || tempId ? { symptomLog } : undefined });
   });
+  const send = tracked(events.CLICK_SYMPTOM_LOG_DETAIL_PAGE_SEND_TO_CARE_TEAM, askCareTeam);
   return (
     <SymptomPage
       stacked
@@ -88,6 +90,7 @@ export function ViewSymptomLogPage() {
     >
       <LogTime time={createdAt} />
       <SymptomRows symptoms={rows} />
+      {notice}
     </SymptomPage>
   );
 }

@@ -39,9 +39,9 @@ test.each(['ios', 'android'] as const)('on %s the readings wait for their upload
   await pass(3);
   expect(sync()).toMatchObject({ connecting: false, errorMessage: null, newData: { length: 3 } });
   expect(waiting().map(({ vitals, meta }) => [vitals.systolic, meta.arrhythmia])).toEqual([
-    [124, false],
-    [131, true],
     [119, false],
+    [131, true],
+    [124, false],
   ]);
 
   void dispatch(prepareForMeasurement());

@@ -2,8 +2,10 @@ import { Platform } from 'react-native';
 import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
 import { setPreferredUnit } from '#/measurement/unitSelectionSlice';
 import { raiseDeviceEvent } from '#/platform/deviceEvents';
+import { SIMULATED_ADDRESSES } from '#/platform/simulator/deviceSdk';
 import * as persistence from '#/store/persistence';
 import { pass, phoneWithDevices, tracked } from '#/testing/sessionsTesting';
+import * as rd6 from '../rd6/measureWithRD6Slice';
 import { dismissErrorMessage, endMeasurement, prepareForMeasurement } from './measureWithWL4Slice';
 
 const { WL4Module, WL6Module, HSProfileModule: HS } = DeviceSdkBridge;
@@ -101,6 +103,40 @@ test.each([
   await pass(1);
   expect(deleteMemory).toHaveBeenCalledTimes(deletions);
   expect(page.session().measurementInSession).toBe(false);
+});
+
+test('a WL6 that tells its nameless weights again, as after a lost link, has each offered once', async () => {
+  const page = openPage('WL6', { storedWeights: [] });
+  const getMemory = jest.spyOn(WL6Module, 'getAnonymousMemoryData').mockImplementation(() => {});
+  const tell = () =>
+    raiseDeviceEvent(WL6Module.Event_Notify, {
+      action: 'action_history_data',
+      mac: SIMULATED_ADDRESSES.WL6,
+      history_data: [{ measure_time: 86_400_000, weight: 77.9 }],
+    });
+  for (let weighing = 0; weighing < 2; weighing += 1) {
+    page.dispatch(prepareForMeasurement());
+    await page.untilResult();
+    tell();
+    page.dispatch({ type: 'MEASUREMENTS::UPLOAD_ALL_EXCEPT_DESELECTED', vitalGroupName: 'HS', ids: [] });
+    await pass(3);
+  }
+  expect(getMemory).toHaveBeenCalledTimes(2);
+  const { offlineMeasurements } = page.getState().measurements.HS;
+  expect(offlineMeasurements.filter(({ measuredAt }) => measuredAt === 86_400_000)).toHaveLength(1);
+});
+
+test('the next device is found although the scale is still handing over its memory', async () => {
+  const { dispatch, getState, results } = phoneWithDevices({ HS: 'WL6', BP: 'RD6' }, 'weights in the scale');
+  dispatch(prepareForMeasurement());
+  while (results().length === 0) await pass(0.1);
+  dispatch(endMeasurement());
+  dispatch(rd6.prepareForMeasurement());
+  await pass(5);
+  expect([getState().measureWithWL4, getState().measureWithRD6]).toMatchObject([
+    { measurementInSession: false },
+    { connected: true },
+  ]);
 });
 
 test("a sign-out during the transfer leaves the scale's weights to nobody else", async () => {

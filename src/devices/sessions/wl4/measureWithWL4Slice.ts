@@ -3,13 +3,12 @@ import { EVENT_DEVICE_BATTERY_LEVEL } from '#/analytics/events';
 import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
 import type { DeviceNotice } from '#/devices/sdk/listenToDevice';
 import { isAndroid } from '#/platform/os';
-import { uuidV1 } from '#/platform/uuid';
 import { whenStored } from '#/store/persistence';
 import type { AppServices } from '#/store/services';
 import type { Reducer } from '#/store/store';
 import { noDeviceAlertOf } from '../noDeviceAlert';
 import { createSession } from '../session';
-import { actions, type MeasureWithWL4State, measureWithWL4Reducer, type ScaleMemoryItem } from './wl4State';
+import { actions, type MeasureWithWL4State, measureWithWL4Reducer, memoryId, type ScaleMemoryItem } from './wl4State';
 
 export type { MeasureWithWL4State } from './wl4State';
 
@@ -102,13 +101,11 @@ interface WL6Entry {
 async function takeWL6Memory(entries: WL6Entry[]) {
   if (handedOver) return;
   if (entries.length === 0) return session.finish();
-  const records = entries.map(({ dataID, measure_time, weight }) => ({
-    dataID: dataID ?? `temp-${uuidV1()}`,
-    date: isAndroid() ? Number.parseFloat(String(measure_time)) * 1000 : measure_time,
-    value: weight,
-    model: session.model(),
-    mac: session.mac(),
-  }));
+  const mac = session.mac();
+  const records = entries.map(({ dataID, measure_time, weight: value }) => {
+    const date = isAndroid() ? Number.parseFloat(String(measure_time)) * 1000 : measure_time;
+    return { dataID: dataID ?? memoryId({ mac, date, value }), date, value, model: session.model(), mac };
+  });
   handedOver = records;
   handOver(records);
   const isStored = await session.app().store.dispatch(whenStored());

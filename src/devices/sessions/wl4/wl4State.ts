@@ -18,6 +18,10 @@ export interface ScaleMemoryItem {
   [field: string]: unknown;
 }
 
+/** For a record that the scale gives no id, the same at every telling. */
+export const memoryId = ({ mac, date, value }: Pick<ScaleMemoryItem, 'mac' | 'date' | 'value'>) =>
+  `temp-${mac} ${date} ${value}`;
+
 declare module '#/store/store' {
   interface ActionFields {
     'MEASURE_WITH_WL4::DEVICE_LIVE_DATA': { liveDataValue: number };

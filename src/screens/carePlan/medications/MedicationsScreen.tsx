@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { tracked } from '#/analytics/client';
 import { CLICK_CONTACT_US_ON_MEDICATION_PAGE, CLICK_DONE_ON_MEDICATION_LOG_POPUP } from '#/analytics/events';
 import { PillButton } from '#/components/buttons/PillButton';
@@ -77,6 +78,7 @@ export function MedicationsScreen() {
   const dispatch = useAppDispatch();
   const { f16 } = useFontStyle();
   const isCramped = useIsCramped();
+  const { bottom } = useSafeAreaInsets();
   const { logMedication, showLoggedMessage, showNoticeDialog } = useAppState((state) => state.notifications);
   useEffect(() => {
     dispatch(medicationList());
@@ -90,7 +92,7 @@ export function MedicationsScreen() {
           size="f16"
           label={t('Chat with us')}
           onPress={tracked(CLICK_CONTACT_US_ON_MEDICATION_PAGE, () => navigate('Chat'))}
-          style={[styles.contact, { marginHorizontal: isCramped ? 20 : 60 }]}
+          style={[styles.contact, { marginHorizontal: isCramped ? 20 : 60, marginBottom: Math.max(30, bottom + 12) }]}
         />
         {showLoggedMessage && (
           <View role="status" style={styles.logged}>
@@ -108,7 +110,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
 
   disclaimer: { padding: 20, color: Colors.secondaryText, textAlign: 'center' },
-  contact: { marginTop: 8, marginBottom: 30 },
+  contact: { marginTop: 8 },
   logged: {
     position: 'absolute',
     left: 30,

@@ -30,7 +30,7 @@ test.each<[ReportGroup, Record<string, number>, string]>([
   [
     'BG',
     { all: 7, beforeMeal: 4, afterMeal: 1, bedtime: 1, overnight: 1 },
-    'Over the past 30 days, you took 4 Pre-meal measurements, 1 Post-meal measurement and 2 measurements in the Overnight.',
+    'Over the past 30 days, you took 4 Pre-meal measurements, 1 Post-meal measurement and 2 measurements in the night.',
   ],
   [
     'BG',

@@ -36,7 +36,7 @@ const DAY_PERIODS: PeriodKind[] = [
 const MEAL_PERIODS: PeriodKind[] = [
   { counts: ['beforeMeal'], label: 'Pre-meal', color: '#5DCBFA', isMeal: true },
   { counts: ['afterMeal'], label: 'Post-meal', color: '#F09837', isMeal: true },
-  { counts: ['bedtime', 'overnight'], label: 'Night time', noun: OVERNIGHT, color: '#3177C9' },
+  { counts: ['bedtime', 'overnight'], label: 'Night time', noun: 'night', color: '#3177C9' },
 ];
 
 export const countOf = ({ statistics }: CountedSection, name: CountName) => statistics?.[name]?.count ?? 0;

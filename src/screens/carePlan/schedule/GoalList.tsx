@@ -1,5 +1,6 @@
 import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react';
 import { RefreshControl, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ElevatedDownArrow } from '#/components/buttons/ElevatedDownArrow';
 import { RefreshButton } from '#/components/buttons/RefreshButton';
 import { DashedLine } from '#/components/layout/DashedLine';
@@ -24,6 +25,7 @@ interface GoalListProps {
 
 /** The body of a tab. While the programme loads the page shows a spinner in its place, so it needs none of its own. */
 export function GoalList({ list, information, lastHeight, onRefresh, onScroll, onRest, children }: GoalListProps) {
+  const { bottom } = useSafeAreaInsets();
   const [height, setHeight] = useState(0);
   const [contentHeight, setContentHeight] = useState(0);
   const [informationHeight, setInformationHeight] = useState(0);
@@ -45,7 +47,7 @@ export function GoalList({ list, information, lastHeight, onRefresh, onScroll, o
   };
 
   return (
-    <View style={styles.frame}>
+    <View style={[styles.frame, { paddingBottom: bottom }]}>
       <ScrollView
         ref={list}
         scrollEventThrottle={64}

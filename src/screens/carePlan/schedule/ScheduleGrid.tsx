@@ -13,7 +13,7 @@ import { useAppState } from '#/store/useStore';
 import { getDisplayLabel } from '#/vitals/displayLabels';
 
 const MEALS = ['Breakfast', 'Lunch', 'Dinner'];
-const NIGHT = ['Bed-time', 'Over-night'];
+const NIGHT = ['Logbook-Bed-time', 'Logbook-Over-night'];
 const SMALL = { fontSize: 12, lineHeight: 16 };
 const SIDES = 20;
 
@@ -22,7 +22,7 @@ function Head({ words, columns = 1 }: { words: string; columns?: number }) {
   const width = (columns * (useWindowDimensions().width - SIDES)) / 9;
   return (
     <View style={styles.cell}>
-      <Text style={[styles.text, styles.centred, fitText(words.replace('-', '- ').split(' '), SMALL, width - 2)]}>
+      <Text style={[styles.text, styles.centred, fitText(words.split(/\s|(?<=-)(?=\S)/), SMALL, width - 2)]}>
         {words}
       </Text>
     </View>

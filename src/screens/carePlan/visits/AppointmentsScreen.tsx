@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { RefreshControl, SectionList, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { RefreshButton } from '#/components/buttons/RefreshButton';
 import { CustomListRow } from '#/components/CustomListRow';
 import { Icon } from '#/components/icons/Icon';
@@ -55,6 +56,7 @@ function VisitRow({ visit, finished }: { visit: ListedVisit; finished: boolean }
 function VisitList() {
   const byKeys = useScrollingByKeys();
   const { f16 } = useFontStyle();
+  const { bottom } = useSafeAreaInsets();
   const upcoming = useAppState(upcomingAppointmentsSelector);
   const previous = useAppState(previousAppointmentsSelector);
   const visitStatus = useAppState((state) => state.videoMeeting.visitStatus);
@@ -70,6 +72,7 @@ function VisitList() {
     <SectionList
       {...byKeys}
       style={styles.page}
+      contentContainerStyle={{ paddingBottom: bottom }}
       showsVerticalScrollIndicator={false}
       sections={sections.filter(({ data }) => data.length > 0)}
       keyExtractor={({ id }) => id}

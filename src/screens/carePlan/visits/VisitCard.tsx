@@ -23,6 +23,7 @@ import { isAndroid } from '#/platform/os';
 import { useKeepAwake } from '#/platform/phone';
 import { useChangeHomeState, useHomeState } from '#/screens/home/homeState';
 import { SelfAssignmentInvitationPop } from '#/screens/home/popups/SelfAssignmentInvitationPop';
+import { useCareTeamLink } from '#/screens/readings/useCareTeamLink';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { categoryToIcon, categoryToKind } from './categories';
 import { HealthScreeningEntry, invitesToScreening, startScreening } from './HealthScreeningEntry';
@@ -149,9 +150,10 @@ export function VisitCard() {
   );
   const shown = rescheduleSent ? 'sent' : (opened ?? (invites && !wasInvited && 'invitation'));
   const visible = useDialogTurn(shown !== false);
+  const open = (name: 'help' | 'reschedule') => appointment && setDialog({ name, visitId: appointment.id });
+  const { askCareTeam, notice } = useCareTeamLink(() => open('reschedule'));
   if (!appointment && !rescheduleSent) return null;
 
-  const open = (name: 'help' | 'reschedule') => appointment && setDialog({ name, visitId: appointment.id });
   const close = () => setDialog(undefined);
   const acceptInvitation = () => {
     setWasInvited(true);
@@ -166,9 +168,8 @@ export function VisitCard() {
 
   return (
     <>
-      {appointment && (
-        <FollowedVisit visit={appointment} onHelp={() => open('help')} onReschedule={() => open('reschedule')} />
-      )}
+      {appointment && <FollowedVisit visit={appointment} onHelp={() => open('help')} onReschedule={askCareTeam} />}
+      {notice}
       <DimmedModal visible={visible}>
         {shown === 'sent' && <RescheduleSuccessPopup onClose={() => change({ rescheduleSent: false })} />}
         {shown === 'reschedule' && (

@@ -6,6 +6,7 @@ import { useFontStyle } from '#/components/theme/useFontStyle';
 import { isPending } from '#/features/chat/messages';
 import type { ShownMessage } from '#/features/chat/selectors';
 import { dayjs } from '#/i18n/dates';
+import { fillMarkers } from '#/i18n/markers';
 import { t } from '#/i18n/translator';
 import { useAppState } from '#/store/useStore';
 import { AvatarChatComponent, type Face } from './AvatarChatComponent';
@@ -32,7 +33,7 @@ export function dateDelimiterLabel(msTime: number) {
   // Days around a clock change are an hour shorter or longer.
   const days = Math.round(dayjs().startOf('day').diff(time.startOf('day'), 'hour') / 24);
   const day = days === 0 ? t('Today') : days === 1 ? t('Yesterday') : time.format(days < 7 ? 'ddd' : 'MMM D');
-  return `${day.toUpperCase()} AT ${time.format('LT')}`;
+  return fillMarkers(t('xx AT yy'), { xx: day.toUpperCase(), yy: time.format('LT') });
 }
 
 /** The words of a message, whatever came in their place. */

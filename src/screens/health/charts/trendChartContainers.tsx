@@ -40,7 +40,9 @@ const SIDES = 10;
 /** Loads the group's chart, and gives its axes in the patient's unit of the vital. */
 function useTrend(group: ChartGroup, vital: UnitVital) {
   const dispatch = useAppDispatch();
-  useEffect(() => nextTurn(() => dispatch(openChart(group))), [dispatch, group]);
+  const isConnected = useAppState((state) => state.netInfo.isConnected);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: nothing is loaded without a network, so it runs again with one.
+  useEffect(() => nextTurn(() => dispatch(openChart(group))), [dispatch, group, isConnected]);
 
   const tMin = useAppState((state) => state.chart[group].tMin);
   const tMax = useAppState((state) => state.chart[group].tMax);

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
@@ -42,6 +43,7 @@ interface DetailPageFrameProps {
 export function DetailPageFrame({ detail, rows, children }: DetailPageFrameProps) {
   const { group, measurement, noteField, isDischarge, viewShareData, navigation } = detail;
   const dispatch = useAppDispatch();
+  const { bottom } = useSafeAreaInsets();
   const editTap = useEditTap(isDischarge);
   const isFirstContact = useLeadingEdge(1000);
   const contactCareTeam = () => {
@@ -50,7 +52,7 @@ export function DetailPageFrame({ detail, rows, children }: DetailPageFrameProps
   };
 
   return (
-    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+    <ScrollView style={styles.page} contentContainerStyle={[styles.content, { paddingBottom: 24 + bottom }]}>
       <View>
         <View style={styles.band} />
         {children}
@@ -73,7 +75,7 @@ export function DetailPageFrame({ detail, rows, children }: DetailPageFrameProps
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
-  content: { gap: 16, paddingBottom: 24 },
+  content: { gap: 16 },
   /** Continues the header behind the reading's card. */
   band: { position: 'absolute', top: 0, left: 0, right: 0, height: 100, backgroundColor: Colors.header },
 });

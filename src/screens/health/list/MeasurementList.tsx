@@ -51,9 +51,8 @@ export function MeasurementList(props: MeasurementListProps) {
   const isEmpty = measurements.length === 0;
 
   const fill = useEffectEvent(() => {
-    if (!isEmpty) return;
     if (lastLoadTime === null) props.loadMeasurements(false);
-    else props.loadMore();
+    else if (isEmpty) props.loadMore();
   });
   // Once for each opening, and when the phone comes online: a group without readings has nothing else to ask for.
   useEffect(() => {

@@ -16,8 +16,7 @@ import { useAppDispatch, useAppState } from '#/store/useStore';
 import { NewAppLogo } from './NewAppLogo';
 
 const TITLE = 'Time to upgrade to Halvora+';
-const MESSAGE =
-  'Enhance your care with new features like voice messaging and continuous glucose monitoring. Switch over to the new app now and your health data will be transferred automatically.';
+const MESSAGE = 'Enhance your care with new features';
 
 const OldAndNew = ({ logo }: { logo: string | null }) => (
   <View style={styles.band}>

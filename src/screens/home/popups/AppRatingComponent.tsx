@@ -76,7 +76,7 @@ export function AppRatingComponent() {
           style={[styles.words, { height: Math.min(135, height / 6) }]}
         />
       </PopupCard>
-      {!isAndroid() && <KeyboardSpacer />}
+      <KeyboardSpacer />
     </>
   );
 }

@@ -15,7 +15,7 @@ export function SelfAssignmentInvitationPop({ onStart, onSkip }: { onStart: () =
         {...LOOK}
         title={t('Are you sure you want to skip?')}
         description={t(
-          'Self-evaluation helps your care team understand your health conditions and provide proper suggestions.',
+          'Self-evaluation helps your care team understand your health conditions and provide proper suggestions',
         )}
         image="illustration_sad_man.png"
         primaryButtonTitle={t('No, Start now')}

@@ -25,24 +25,27 @@ export function MeasureWithBP7250Container() {
   return (
     <View style={styles.page}>
       <SyncStrip />
-      <GuidePage>
+      <GuidePage
+        footer={
+          <TextLink
+            underlined
+            label={t('Can’t find device? Check if your device get paired')}
+            style={styles.link}
+            onPress={openBluetoothSettings}
+          />
+        }
+      >
         <Text style={words.plain}>
           Make sure Bluetooth <BluetoothSign /> is enabled on your phone and your OMRON device is within{' '}
           <Text style={words.strong}>10</Text> feet of your phone.
         </Text>
         <PairingScreen />
       </GuidePage>
-      <TextLink
-        underlined
-        label={t('Can’t find device? Check if your device get paired')}
-        style={styles.link}
-        onPress={openBluetoothSettings}
-      />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
-  link: { marginHorizontal: 12, marginBottom: 30 },
+  link: { marginHorizontal: 12, marginBottom: 16 },
 });

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Icon } from '#/components/icons/Icon';
 import { ScrollingContent } from '#/components/layout/ScrollingContent';
 import { Text, TouchableOpacity } from '#/components/Text';
@@ -8,12 +9,24 @@ import { useFontStyle } from '#/components/theme/useFontStyle';
 import { useIsCramped } from '#/components/theme/useIsCramped';
 import { t } from '#/i18n/translator';
 
+interface GuidePageProps {
+  children: ReactNode;
+  /** Stays in reach while the page scrolls. */
+  footer?: ReactNode;
+}
+
 /** A white page that tells what to do with the device, from top to bottom. */
-export const GuidePage = ({ children }: { children: ReactNode }) => (
-  <ScrollingContent style={styles.page} contentContainerStyle={styles.content}>
-    {children}
-  </ScrollingContent>
-);
+export function GuidePage({ children, footer }: GuidePageProps) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={[styles.page, { paddingBottom: bottom }]}>
+      <ScrollingContent style={styles.scroll} contentContainerStyle={styles.content}>
+        {children}
+      </ScrollingContent>
+      {footer}
+    </View>
+  );
+}
 
 /** Takes a key for the translator. */
 export function GuideTitle({ text }: { text: string }) {
@@ -48,6 +61,7 @@ export const CancelArea = ({ onPress, right = 0 }: { onPress: () => void; right?
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
+  scroll: { flex: 1 },
   content: { flexGrow: 1, alignItems: 'center', justifyContent: 'space-evenly', gap: 12, padding: 20 },
   title: { color: Colors.mainColor, fontWeight: 'bold', textAlign: 'center' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },

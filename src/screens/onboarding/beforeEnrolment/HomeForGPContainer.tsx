@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { TIME_EVENT_ON_GP_HOME_PAGE } from '#/analytics/events';
 import { setDismissLoginSuccess } from '#/auth/loginFormSlice';
 import { updatePermissionsStatus } from '#/devices/permissionGate';
@@ -16,7 +16,7 @@ import type { AppState } from '#/store/store';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { HomeForGPPage } from './HomeForGPPage';
 import { HomeForGPPopups } from './HomeForGPPopups';
-import { clinicOf, useTabLife } from './parts';
+import { useTabLife } from './parts';
 import { useJoining } from './useJoining';
 
 const LOGIN_NOTICE_TIME = 3000;
@@ -39,7 +39,7 @@ function useLoginNotice() {
 }
 
 /** Where a patient without a programme waits for a video visit, and joins it. */
-export function HomeForGPContainer({ navigation }: { navigation: { setParams(params: { title: string }): void } }) {
+export function HomeForGPContainer() {
   useKeepAwake('HomeForGP');
   useTabLife(TIME_EVENT_ON_GP_HOME_PAGE);
   const dispatch = useAppDispatch();
@@ -56,12 +56,6 @@ export function HomeForGPContainer({ navigation }: { navigation: { setParams(par
     dispatch(updatePermissionsStatus({}));
     return stopWaitingMusic;
   }, [dispatch]);
-
-  const brandedName = useAppState(clinicOf)?.brandedName;
-  const setTitle = useEffectEvent((title: string) => navigation.setParams({ title }));
-  useEffect(() => {
-    if (brandedName) setTitle(brandedName);
-  }, [brandedName]);
 
   const awaitedStart = appointment && !isInMeeting(meeting.meetingStatus) ? appointment.appointmentAt : null;
   useEffect(() => dispatch(remindOfVisit(awaitedStart)), [awaitedStart, dispatch]);

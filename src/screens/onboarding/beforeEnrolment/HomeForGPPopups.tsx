@@ -9,6 +9,7 @@ import { SafeModal } from '#/components/dialogs/SafeModal';
 import { BrandedImage } from '#/components/illustrations/BrandedImage';
 import { Illustration } from '#/components/illustrations/Illustration';
 import { Colors } from '#/components/theme/theme';
+import { loadPrograms } from '#/features/carePlan/carePlanSlice';
 import { closeContent, submitPatientConsent } from '#/features/carePlan/consentForm';
 import { dismissErrorMessage } from '#/features/carePlan/videoMeetingSlice';
 import { cancelCall } from '#/features/carePlan/videoVisit';
@@ -75,6 +76,12 @@ export function HomeForGPPopups({ permissionPop, setPermissionPop, showModal, ..
   const due = useAppState((state) => duePopup(state, { displayTutorialPN, permissionPop, showModal }));
   const { calling, errorMessage } = useAppState((state) => state.videoMeeting);
   const logo = useAppState(clinicOf)?.logo;
+
+  // The signature may have opened the programme, and then her journey starts there.
+  useEffect(() => {
+    if (due === 'signed') return () => void dispatch(loadPrograms(true));
+  }, [due, dispatch]);
+
   const closePermissionPop = () => setPermissionPop(null);
 
   const bodies: Record<NonNullable<typeof due>, ReactNode> = {

@@ -47,7 +47,7 @@ test('the countdown ends in joining, past a refused microphone; a visit that is 
     );
   render(
     <Provider store={store as unknown as ProviderProps['store']}>
-      <HomeForGPContainer navigation={{ setParams: () => {} }} />
+      <HomeForGPContainer />
     </Provider>,
   );
   await list(null);

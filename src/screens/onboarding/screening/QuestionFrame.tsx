@@ -9,7 +9,6 @@ import { Text } from '#/components/Text';
 import { Colors, DefaultStyles } from '#/components/theme/theme';
 import { t } from '#/i18n/translator';
 import { createContext } from '#/lib/carriedContext';
-import { isAndroid } from '#/platform/os';
 
 /** Where a question is asked: on a page of the wizard, or on a card over the review page. */
 export const QuestionPlace = createContext<{ onSkip: () => void } | 'card'>('card');
@@ -54,7 +53,7 @@ export function QuestionFrame({ title, secondLine, isAnswered, skippable, onDone
         >
           {body}
         </PopupCard>
-        {!isAndroid() && <KeyboardSpacer />}
+        <KeyboardSpacer />
       </>
     );
   }
@@ -74,7 +73,7 @@ export function QuestionFrame({ title, secondLine, isAnswered, skippable, onDone
           <View style={styles.noSkip} />
         )}
       </Footer>
-      {!isAndroid() && <KeyboardSpacer />}
+      <KeyboardSpacer />
     </>
   );
 }

@@ -13,7 +13,6 @@ import {
   showDateSelectionModal,
   switchToNoteField,
 } from '#/measurement/form/measureFormSlice';
-import { isAndroid } from '#/platform/os';
 import { AnnotationRow } from '#/screens/readings/AnnotationRow';
 import { useAppDispatch } from '#/store/useStore';
 import { BottomSubmitBar } from '../BottomSubmitBar';
@@ -81,7 +80,7 @@ export function EntryPageFrame(props: EntryPageFrameProps) {
           {rows}
           <AnnotationRow title="Notes" description={noteField} hint={t('Enter notes hint')} onPress={editNote} />
         </View>
-        {!isAndroid() && <KeyboardSpacer />}
+        <KeyboardSpacer />
       </ScrollView>
       <BottomSubmitBar onPress={submit} {...testTag(`${group}_SUBMIT`)} />
       <EntryModal entry={entry} refusal={refused ? outOfRange : null} onAccept={() => setRefused(false)} />

@@ -14,7 +14,8 @@ import { StripCard, TimerOffer, useIsTimerDue } from './leavingCards';
 
 /** The way home may lead over two cards: eject the strip, and set a timer. */
 export function BloodSugarResultPage(result: ResultPageProps) {
-  const { meta, units, thresholds, errorMessage, hadMedicine, hadActivity, hadInsulin, navigation } = result;
+  const { meta, measurement, units, thresholds, errorMessage, hadMedicine, hadActivity, hadInsulin, navigation } =
+    result;
   const dispatch = useAppDispatch();
   const showBGIntroduction = useAppState((state) => state.appOnboarding.showBGIntroduction);
   const isMeasureWithQC6 = useAppState(form.isMeasureWithQC6Selector);
@@ -68,7 +69,10 @@ export function BloodSugarResultPage(result: ResultPageProps) {
       insteadOfLeaving={() => (isMeasureWithQC6 ? setCard('strip') : offerTimer())}
       urgentPopup={urgentPopup()}
       introduction={
-        showBGIntroduction && <FirstResultBubble text="BG_tutorial_9" onEnd={() => dispatch(cancelBGIntroduction())} />
+        showBGIntroduction &&
+        measurement.resultId && (
+          <FirstResultBubble text="BG_tutorial_9" onEnd={() => dispatch(cancelBGIntroduction())} />
+        )
       }
     >
       <BloodSugarCard reading={result} unit={units.glucose_before_meal} thresholds={thresholds} limits={thresholds} />

@@ -63,6 +63,16 @@ describe('from a meter', () => {
     expect(pages.stored).toMatchObject([{ beforeMeal: false, hadInsulin: true, moodTags: ['Sad', 'Panic'] }]);
   });
 
+  test('a first reading is praised only once it has been sent', async () => {
+    const pages = openPages({ online: false });
+    await measure(pages, 110);
+    for (const answer of ['None of above applies', 'Next', 'During sleep', 'Next']) await tap(answer);
+    expect(screen.queryByText('BG_tutorial_9')).toBeNull();
+    await pages.connect(true);
+    await settle(2000);
+    screen.getByText('BG_tutorial_9');
+  });
+
   test('a low reading of the jack meter warns before the upload has its say', async () => {
     const pages = openPages();
     await measure(pages, 65, 'QA7');

@@ -42,7 +42,9 @@ export function TriageBpSymptomContainer({ route }: ScreenProps<'TriageBpSymptom
 
   return (
     <TriagePage pinsFoot foot={<PillButton label={t('Submit')} disabled={!canSubmit} onPress={submit} />}>
-      <Text style={[styles.title, f20]}>{t('Are you experiencing any of the following?')}</Text>
+      <Text role="heading" style={[styles.title, f20]}>
+        {t('Are you experiencing any of the following?')}
+      </Text>
       <Chip label="No, I feel fine" chosen={isFine} onPress={() => setChoice(isFine ? [] : 'fine')} />
       <View style={styles.divider} />
       <View style={styles.chips}>

@@ -10,7 +10,7 @@ import { PopupCard } from '#/components/dialogs/PopupCard';
 import { Illustration } from '#/components/illustrations/Illustration';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
-import { selectMedicationNew } from '#/measurement/form/measureFormSlice';
+import { giveUpReading, selectMedicationNew } from '#/measurement/form/measureFormSlice';
 import type { ScreenProps } from '#/navigation/screenProps';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { useHeldBack } from '../useHeldBack';
@@ -51,6 +51,7 @@ export function TriageFirstMeasurementResultNewBpContainer({
   const exit = () => {
     track(events.CLICK_EXIT_BUTTON_ON_BP_TRIAGE_MEDICATION_PAGE);
     setLeaving(false);
+    dispatch(giveUpReading());
     navigation.goBack();
   };
 

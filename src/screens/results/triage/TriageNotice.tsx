@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { Urgent } from '#/components/Urgent';
 import { t } from '#/i18n/translator';
 import { useIsRoomy } from './TriagePage';
 
@@ -20,8 +21,14 @@ export function TriageNotice({ picture, title, text }: TriageNoticeProps) {
   return (
     <View style={[styles.notice, isRoomy ? styles.roomy : !picture && styles.underCard]}>
       {picture && <View style={isRoomy ? styles.picture : styles.nearPicture}>{picture}</View>}
-      {title && <Text style={[styles.title, isRoomy ? f24 : f20]}>{t(title)}</Text>}
-      <Text style={[styles.text, f18]}>{t(text)}</Text>
+      <Urgent words={title ? `${t(title)}. ${t(text)}` : t(text)}>
+        {title && (
+          <Text role="heading" style={[styles.title, isRoomy ? f24 : f20]}>
+            {t(title)}
+          </Text>
+        )}
+        <Text style={[styles.text, f18]}>{t(text)}</Text>
+      </Urgent>
     </View>
   );
 }

@@ -1,6 +1,9 @@
-import { act, screen } from '@testing-library/react-native';
-import { navigate } from '#/navigation/navService';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { AccessibilityInfo, type HostInstance, TextInput } from 'react-native';
+import { newPhotoSaved, savePhotoAndShareToChat } from '#/features/chat/photoSlice';
+import { goBack, navigate } from '#/navigation/navService';
 import { pendingNotifications } from '#/platform/doubles/localNotifications';
+import { pressure } from '#/testing/measureFormTesting';
 import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
 
 const MINUTE = 60_000;
@@ -61,6 +64,32 @@ test('a patient who feels fine is reminded after five minutes, and a recheck tha
   expect(stored[1]).toMatchObject({ measureIndex: 2, refMeasurementId: stored[0].id });
 });
 
+test('a screen reader is told of the crisis, and led to each new page and back', async () => {
+  const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockReset();
+  const move = jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent').mockReset();
+  const place = () => move.mock.calls.at(-1)?.[0] as unknown as { props: { children: unknown } } | undefined;
+  const { measure } = openPages();
+  await measure(185, 95);
+  await settle(1000);
+  expect(announce.mock.calls.map(([text]) => text)).toEqual(['Hypertensive Crisis']);
+  expect(place()?.props.children).toBe('Blood Pressure');
+  const control = {};
+  fireEvent.press(screen.getByText('Yes'), { currentTarget: control });
+  await settle(1000);
+  expect(place()?.props.children).toBe('Are you experiencing any of the following?');
+  act(() => goBack());
+  await settle(1000);
+  expect(place()).toBe(control);
+  jest.spyOn(TextInput.State, 'currentlyFocusedInput').mockReturnValueOnce({} as HostInstance);
+  await tap('Yes');
+  await settle(1000);
+  expect(place()).toBe(control);
+  await tap('Chest pain');
+  await tap('Submit');
+  await settle(1000);
+  expect(announce).toHaveBeenLastCalledWith('Ask for help. Call_911', { queue: true });
+});
+
 test('triage is left by its own buttons only', async () => {
   const { measure, front, stored } = openPages();
   await measure(185, 95);
@@ -97,4 +126,59 @@ test.each<[isHigh: boolean, taps: string[], screens: string[], level: string]>([
   }
   expect(passed).toEqual(screens);
   expect(app.store.getState().measureForm.triageLevel).toBe(triageLevel);
+});
+
+describe('a critical reading', () => {
+  async function exit() {
+    fireEvent.press(screen.getByLabelText('Go back'));
+    await tap('Yes, Exit');
+  }
+
+  test('reaches the care team as soon as its triage is left, with what was answered so far', async () => {
+    const { measure, stored } = openPages();
+    await measure(192, 123);
+    await tap('Yes');
+    expect(stored).toEqual([]);
+    act(() => navigate('Home'));
+    await settle();
+    const critical = { systolic_blood_pressure: { value: 192 }, hadMedicine: true };
+    expect(stored).toMatchObject([critical]);
+    await measure(126, 81);
+    expect(stored).toMatchObject([critical, { systolic_blood_pressure: { value: 126 } }]);
+  });
+
+  test('is given up by "Yes, Exit"', async () => {
+    const { measure, enterByHand, front, stored } = openPages();
+    await measure(192, 123);
+    await exit();
+    expect(front()).toBe('Home');
+    await enterByHand();
+    await pressBack();
+    await measure(126, 81);
+    await tap('Not yet');
+    expect(stored).toMatchObject([{ systolic_blood_pressure: { value: 126 } }]);
+  });
+
+  test('comes before the chat that was opened while the cuff worked, and outlasts a photo sent from the next', async () => {
+    const { dispatch, front, stored } = openPages();
+    await act(async () => navigate('MeasureWithRD6'));
+    await act(async () => navigate('Chat'));
+    await act(async () => dispatch(pressure(192, 123)));
+    await settle();
+    expect(front()).toBe('TriageFirstMeasurementResultNewBp');
+    await act(async () => navigate('Chat'));
+    await act(async () => navigate('PhotoPreview'));
+    act(() => dispatch(newPhotoSaved({ uri: 'file:///photo.jpg', width: 1, height: 1 })));
+    act(() => dispatch(savePhotoAndShareToChat()));
+    await settle();
+    expect(front()).toBe('Chat');
+    act(() => goBack());
+    await settle();
+    expect(front()).toBe('TriageFirstMeasurementResultNewBp');
+    expect(stored).toEqual([]);
+    // Under it lies no measuring page any more.
+    await exit();
+    expect(front()).toBe('Home');
+    act(() => screen.unmount());
+  });
 });

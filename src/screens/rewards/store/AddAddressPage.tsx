@@ -12,7 +12,6 @@ import { useFontStyle } from '#/components/theme/useFontStyle';
 import { initAddress, type OrderAddress, updateAddress } from '#/features/settings/orderSuppliesSlice';
 import { t } from '#/i18n/translator';
 import type { ScreenProps } from '#/navigation/screenProps';
-import { isAndroid } from '#/platform/os';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { AddressInput, StatePicker, SuggestionList } from '../../address/addressInputs';
 import { useAddressSuggestions } from '../../address/useAddressSuggestions';
@@ -78,7 +77,7 @@ export function AddAddressPage({ navigation }: ScreenProps<'AddAddress'>) {
           onPress={tracked(CLICK_SAVE_ON_ADD_ADDRESS_PAGE, navigation.goBack)}
         />
       </Footer>
-      {!isAndroid() && <KeyboardSpacer />}
+      <KeyboardSpacer />
     </View>
   );
 }

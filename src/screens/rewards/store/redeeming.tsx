@@ -17,7 +17,7 @@ import { useAppDispatch, useAppState } from '#/store/useStore';
 
 type Reward = Partial<RewardItem>;
 
-const priceOf = ({ points }: Reward) => points ?? 9999;
+export const priceOf = ({ points }: Reward) => points ?? 9999;
 
 export const rewardItemProperties = (reward: Reward, total?: number) => ({
   [events.PROPERTIES_ITEM_TYPE]: reward.category,

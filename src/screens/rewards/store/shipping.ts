@@ -1,5 +1,5 @@
 import type { RedeemDetails } from '#/api/records/rewardRecords';
-import { formatPhoneNumber } from '#/auth/phoneNumberFormat';
+import { numberToDial, shownPhoneNumber } from '#/auth/phoneNumberFormat';
 import type { OrderAddress } from '#/features/settings/orderAddress';
 
 export const isComplete = ({ name, phoneNumber, streetName, city, state, postCode }: OrderAddress) =>
@@ -8,7 +8,7 @@ export const isComplete = ({ name, phoneNumber, streetName, city, state, postCod
 /** The house number is part of the street's name. */
 export const shippingAddressOf = ({ name, phoneNumber, streetName, unit, city, state, postCode }: OrderAddress) => ({
   fullName: name,
-  phone: { countryCode: '1', number: phoneNumber.replace(/\D/g, ''), type: 'MOBILE' },
+  phone: { countryCode: '1', number: numberToDial(phoneNumber), type: 'MOBILE' },
   address: { streetName, unit, city, state, postCode, country: 'US', streetNumber: '' },
 });
 
@@ -22,7 +22,7 @@ export const shippedTo = (info?: Partial<RedeemDetails['shippingInfo']> | null):
 /** What stands under the name, without empty lines. */
 export const addressLines = ({ phoneNumber, streetName, unit, city, state, postCode }: Partial<OrderAddress>) =>
   [
-    formatPhoneNumber(phoneNumber ?? ''),
+    shownPhoneNumber(phoneNumber ?? ''),
     `${streetName ?? ''}${unit ? ` #${unit}` : ''}`,
     `${city ? `${city}, ` : ''}${state ? `${state} ` : ''}${postCode ?? ''}`,
   ].filter(Boolean);

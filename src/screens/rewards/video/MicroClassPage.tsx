@@ -17,7 +17,6 @@ import { getMicroClass, isRedeemed, type MicroClass } from '#/features/rewards/r
 import { fillMarkers } from '#/i18n/markers';
 import { t } from '#/i18n/translator';
 import type { ScreenProps } from '#/navigation/screenProps';
-import { isAndroid } from '#/platform/os';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { productStyles } from '../store/productParts';
 import { Footer, useRedeem } from '../store/redeeming';
@@ -112,7 +111,7 @@ function MicroClassView({ data, leave }: { data: MicroClass; leave(): void }) {
           {!isRedeemed(data) && <Footer>{redeem.button}</Footer>}
           <DimmedModal visible={card !== null}>
             {card}
-            {showSurvey === 'SHOW' && !isAndroid() && <KeyboardSpacer />}
+            {showSurvey === 'SHOW' && <KeyboardSpacer />}
           </DimmedModal>
         </>
       )}

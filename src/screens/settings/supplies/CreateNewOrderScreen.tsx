@@ -26,7 +26,6 @@ import {
   updateAddress,
 } from '#/features/settings/orderSuppliesSlice';
 import { t } from '#/i18n/translator';
-import { isAndroid } from '#/platform/os';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { AddressInput, StatePicker, SuggestionList } from '../../address/addressInputs';
 import { useAddressSuggestions } from '../../address/useAddressSuggestions';
@@ -107,7 +106,7 @@ function OrderForm({ address, pickupLocation, onChange }: OrderFormProps) {
           </>
         )}
         <Title style={styles.second}>{t(pickup ? 'Who will pick up the supplies?' : 'Who will receive it?')}</Title>
-        {row('name', t('Name'))}
+        {row('name', t('Recipient’s name'))}
         {row('phoneNumber', t('Phone'), 'phone')}
         <SuggestionList addressData={addressData} style={{ top: underStreet, maxHeight: 240 }} onChoose={choose} />
       </View>
@@ -163,7 +162,7 @@ export function CreateNewOrderScreen() {
           onChange={(fieldName, text) => dispatch(updateAddress(fieldName, text))}
         />
       </SupplyPage>
-      {!isAndroid() && <KeyboardSpacer backgroundColor="white" />}
+      <KeyboardSpacer backgroundColor="white" />
       <DimmedModal visible={errorMessage !== null}>
         {errorMessage && <MessageModalBody {...errorMessage} onPress={() => dispatch(dismissErrorMessage())} />}
       </DimmedModal>

@@ -4,7 +4,7 @@ import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { parseTime } from '#/api/parsers/parseTime';
 import type { SupplyOrder } from '#/api/records/orderRecords';
-import { formatPhoneNumber } from '#/auth/phoneNumberFormat';
+import { shownPhoneNumber } from '#/auth/phoneNumberFormat';
 import { PillButton } from '#/components/buttons/PillButton';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { PopupCard } from '#/components/dialogs/PopupCard';
@@ -28,7 +28,7 @@ import { PhoneCallAlert } from '../PhoneCallAlert';
 import { LinkLine, Notice, Paragraph, SupplyPage, Title } from './parts';
 import { SupplyPicture } from './supplyPictures';
 
-const SUPPORT_NUMBER = formatPhoneNumber(SUPPORT_PHONE);
+const SUPPORT_NUMBER = shownPhoneNumber(SUPPORT_PHONE);
 
 const dateOf = ({ createdAt }: SupplyOrder) => dayjs(parseTime(createdAt)).format('L');
 
