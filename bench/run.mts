@@ -1,7 +1,9 @@
 // `npm run bench`: ratios measured in one run. It judges nothing and fails nothing.
 import { spawnSync } from 'node:child_process';
 import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { inBrowser } from './browser.ts';
 import { measureStart } from './start.ts';
+import { measureCoveredHome, measureHealthTab } from './tabs.ts';
 
 const BUILD = 'build/bench';
 const RESULTS = `${BUILD}/results.txt`;
@@ -28,6 +30,6 @@ function buildApps() {
 
 buildApps();
 process.env.BENCH_REPORT = RESULTS;
-await measureStart(`${BUILD}/app`, `${BUILD}/empty`);
+await inBrowser(`${BUILD}/app`, `${BUILD}/empty`, measureStart, measureHealthTab, measureCoveredHome);
 spawnSync('npx', ['jest', '--config', 'bench/jest.config.js'], { env: environment });
 console.log(`\nRatios against the same work without the app, lower is better:\n${readFileSync(RESULTS, 'utf8')}`);

@@ -1,110 +1,24 @@
-import { readdirSync, readFileSync, statSync } from 'node:fs';
-import { createServer } from 'node:http';
-import type { AddressInfo } from 'node:net';
-import { join, sep } from 'node:path';
-import { gzipSync } from 'node:zlib';
-import { type Browser, chromium } from '@playwright/test';
-import { getMimeType } from 'hono/utils/mime';
-import { QUIET_CHROMIUM } from '../e2e/support/chromium.ts';
-import { signIn } from '../e2e/support/steps.ts';
-import { createLocalBackend } from '../local-backend/app.ts';
-import { BUNDLED_HOST } from '../local-backend/browserApp.ts';
-import { listen } from '../local-backend/listen.ts';
-import { findChromium } from '../scripts/setup.mjs';
 import { LOADING_SCREEN_TIME } from '../src/app/loadingTime.ts';
+import { EMPTY_SCREEN, newPage, noteWhenUsable, type Rig, START_BUTTON, usableAt } from './browser.ts';
 import { compare, report } from './report.ts';
 
-const PHONE = { viewport: { width: 390, height: 844 }, permissions: ['notifications'] };
-const START_BUTTON = '[data-testid*=HOME_START_]';
-const EMPTY_SCREEN = '[data-testid=loading]';
-
-/** Serves a folder as a web server would: compressed beforehand. Its scripts call the back end at `host`. */
-async function serve(folder: string, host: string) {
-  const files = new Map<string, Buffer>();
-  for (const name of readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
-    if (!statSync(join(folder, name)).isFile()) continue;
-    const bytes = readFileSync(join(folder, name));
-    const body = name.endsWith('.js') ? bytes.toString().replaceAll(BUNDLED_HOST, host) : bytes;
-    files.set(`/${name.replaceAll(sep, '/')}`, gzipSync(body));
-  }
-  const server = createServer(({ url = '/' }, response) => {
-    const path = url === '/' ? '/index.html' : decodeURIComponent(url.split('?')[0]);
-    const headers = { 'Content-Type': getMimeType(path) ?? 'application/octet-stream', 'Content-Encoding': 'gzip' };
-    if (files.has(path)) response.writeHead(200, headers).end(files.get(path));
-    else response.writeHead(404).end();
-  });
-  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
-  return { address: `http://localhost:${(server.address() as AddressInfo).port}`, close: () => server.close() };
-}
-
-/** What the browser keeps of a patient who has used the app before. */
-async function signedIn(browser: Browser, baseURL: string) {
-  const context = await browser.newContext({ ...PHONE, baseURL });
-  const page = await context.newPage();
-  await signIn(page);
-  await page.locator(START_BUTTON).first().waitFor();
-  // Her readings and her plan arrive and are stored.
-  await page.waitForTimeout(3000);
-  const stored = {
-    storageState: await context.storageState(),
-    // Her session lives with the tab.
-    session: await page.evaluate<string>('JSON.stringify(sessionStorage)'),
-  };
-  await context.close();
-  return stored;
-}
-
-/**
- * The page's own clock tells when a frame is drawn in which a finger would hit the element. Text, as the page lacks
- * what our compiler adds.
- */
-const noteWhenUsable = (selector: string) => `window.usable = new Promise((resolve) => {
-  const isOnTop = (element) => {
-    const { x, y, width, height } = element.getBoundingClientRect();
-    return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
-  };
-  (function look() {
-    if ([...document.querySelectorAll('${selector}')].some(isOnTop)) setTimeout(() => resolve(performance.now()));
-    else requestAnimationFrame(look);
-  })();
-  setTimeout(resolve, 30000);
-})`;
-
-/** Milliseconds from the request for the page, with nothing in the browser's cache. */
-async function timeUntil(
-  selector: string,
-  browser: Browser,
-  address: string,
-  { storageState, session = '{}' }: Partial<Awaited<ReturnType<typeof signedIn>>> = {},
-) {
-  const context = await browser.newContext({ ...PHONE, storageState });
-  const page = await context.newPage();
-  await page.addInitScript(`Object.assign(sessionStorage, ${session})`);
+/** Milliseconds from the request for the page. */
+async function timeUntil(selector: string, address: string, ...phone: Parameters<typeof newPage>) {
+  const page = await newPage(...phone);
   await page.addInitScript(noteWhenUsable(selector));
   await page.goto(address, { waitUntil: 'commit' });
-  const time = await page.evaluate<number | undefined>('window.usable');
-  await context.close();
-  if (time === undefined) throw new Error(`${selector} never became usable`);
+  const time = await usableAt(page);
+  await page.context().close();
   return time;
 }
 
 /** From the start to a home tab on which a signed-in patient can begin a reading, against the empty app's screen. */
-export async function measureStart(appFolder: string, emptyFolder: string) {
-  const backend = await listen(createLocalBackend());
-  const { host } = new URL(backend.url);
-  const [app, empty] = await Promise.all([serve(appFolder, host), serve(emptyFolder, host)]);
-  const browser = await chromium.launch({ executablePath: findChromium(), args: QUIET_CHROMIUM });
-  try {
-    const stored = await signedIn(browser, app.address);
-    const ours = async () => (await timeUntil(START_BUTTON, browser, app.address, stored)) - LOADING_SCREEN_TIME;
-    const theirs = () => timeUntil(EMPTY_SCREEN, browser, empty.address);
-    report(
-      `A usable home tab in the browser, less the fixed ${LOADING_SCREEN_TIME} ms`,
-      await compare(ours, theirs, 15),
-      1.5,
-    );
-  } finally {
-    await browser.close();
-    for (const server of [app, empty, backend]) server.close();
-  }
+export async function measureStart({ browser, app, empty, patient }: Rig) {
+  const ours = async () => (await timeUntil(START_BUTTON, app, browser, patient)) - LOADING_SCREEN_TIME;
+  const theirs = () => timeUntil(EMPTY_SCREEN, empty, browser);
+  report(
+    `A usable home tab in the browser, less the fixed ${LOADING_SCREEN_TIME} ms`,
+    await compare(ours, theirs, 15),
+    1.5,
+  );
 }

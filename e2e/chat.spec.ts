@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { noticeChannelsOf } from '../local-backend/domains/chat';
 import { classesOf } from '../local-backend/domains/chat/classes';
 import { conversationOf, post, postAs } from '../local-backend/domains/chat/conversation';
@@ -257,6 +257,19 @@ test('Maria’s conversation: unread count, draft, previews, the viewer and ever
 
   await scrollBackTo(page, 'Welcome to Halvora, Maria!');
   await expect(bubble(page, 'Your water bottle')).toContainText('Halvora Gift');
+});
+
+test('a tap counts while the photo under it arrives', async ({ page }) => {
+  const arrival = new Promise<Route>((hold) => page.route('**/*label.png*', hold, { times: 1 }));
+  await openChat(page);
+  await scrollBackTo(page, 'Is this soup all right for me?');
+  const photo = button(page, 'Shared Photo');
+  await photo.hover();
+  await page.mouse.down();
+  await (await arrival).continue();
+  await expect(photo.locator('img')).toHaveJSProperty('complete', true);
+  await page.mouse.up();
+  await expect(page.getByRole('img', { name: 'Shared Photo' })).toBeVisible();
 });
 
 test('bubbles open what they point to', async ({ page }) => {

@@ -1,4 +1,16 @@
-import { expect, measure, signIn, startFromHome, submitSignIn, test, withoutHints } from './support';
+import type { Page } from '@playwright/test';
+import {
+  expect,
+  measure,
+  openProfileTab,
+  setVisibility,
+  signIn,
+  startFromHome,
+  submitSignIn,
+  test,
+  untilAnswered,
+  withoutHints,
+} from './support';
 
 test('a reading started from the home page brings the patient closer to the goal of the day', async ({ page }) => {
   await signIn(page, { username: 'james' });
@@ -29,4 +41,30 @@ test('on a small phone the header of the simple layout makes way for the goals',
   await goal.scrollIntoViewIfNeeded();
   await expect(goal).toBeInViewport({ ratio: 1 });
   await expect(page.getByRole('heading', { name: /Edith$/ })).toBeInViewport({ ratio: 1 });
+});
+
+/** What changes its look within a longer time than any picture of the app rests between two moves. */
+const moving = (page: Page) =>
+  page.evaluate(async () => {
+    const moved = new Set<Node>();
+    const observer = new MutationObserver((changes) => {
+      for (const { target } of changes) moved.add(target);
+    });
+    observer.observe(document.body, { subtree: true, attributeFilter: ['style'] });
+    await new Promise((resolve) => setTimeout(resolve, 3500));
+    observer.disconnect();
+    return moved.size;
+  });
+
+test('what moves on the home tab rests while another tab covers it, or the app is hidden', async ({ page }) => {
+  await signIn(page);
+  await untilAnswered(page);
+  // The halo of the start button, and the gift.
+  expect(await moving(page)).toBeGreaterThanOrEqual(2);
+  await setVisibility(page, 'hidden');
+  await expect.poll(() => moving(page)).toBe(0);
+  await setVisibility(page, 'visible');
+  await expect.poll(() => moving(page)).toBeGreaterThanOrEqual(2);
+  await openProfileTab(page);
+  await expect.poll(() => moving(page)).toBe(0);
 });

@@ -52,6 +52,14 @@ test('the home tab that is drawn ahead shows nothing and asks nothing before its
   await expect.poll(() => asked).not.toEqual([]);
 });
 
+test('a tab that is hidden before it has drawn a frame loads all the same', async ({ page }) => {
+  const endWait = await restartAndHold(page);
+  await page.evaluate(() => Object.assign(window, { requestAnimationFrame: () => 0 }));
+  const asked = page.waitForRequest(/measurement/);
+  await endWait();
+  await asked;
+});
+
 test('a patient who signs out during the loading screen stays signed out, and her home tab goes', async ({
   page,
   backend,

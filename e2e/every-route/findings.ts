@@ -112,12 +112,12 @@ async function barriers(page: Page, route: RouteName) {
     );
 }
 
-/** Words that are fading in are pale, and a dialogue that is has no role yet: only what stays counts. */
-async function lastingBarriers(page: Page, route: RouteName) {
-  let found = await barriers(page, route);
+/** Words that are fading in are pale, a dialogue that is has no role yet, and a list still grows: only what stays counts. */
+async function lasting(page: Page, look: () => Promise<string[]>) {
+  let found = await look();
   for (let looks = 1; looks < 3 && found.length > 0; looks += 1) {
     await sightAtRest(page, () => false);
-    found = await barriers(page, route);
+    found = await look();
   }
   return found;
 }
@@ -153,7 +153,7 @@ async function lookUnderButtons() {
 }
 
 export const coveredOn = async (page: Page) =>
-  (await page.evaluate(lookUnderButtons)).map((text) => `under the phone’s own buttons: ${text}`);
+  (await lasting(page, () => page.evaluate(lookUnderButtons))).map((text) => `under the phone’s own buttons: ${text}`);
 
 /** What is wrong with the page in front. */
 export async function findingsOn(page: Page, route: RouteName, { texts, hasContent }: Sight) {
@@ -161,6 +161,6 @@ export async function findingsOn(page: Page, route: RouteName, { texts, hasConte
     ...(hasContent ? [] : ['the page is empty']),
     ...texts.filter(isRawKey).map((text) => `raw key: ${text}`),
     ...texts.filter((text) => UNFILLED.test(text)).map((text) => `unfilled: ${text}`),
-    ...(await lastingBarriers(page, route)),
+    ...(await lasting(page, () => barriers(page, route))),
   ];
 }

@@ -37,6 +37,13 @@ async function frameAtRest(control: Locator): Promise<Frame> {
   return frame;
 }
 
+/** Playwright scrolls a moving control to other places of its view, which can turn a carousel's page. */
+async function untilStill(control: Locator) {
+  const handle = await control.first().elementHandle();
+  // One that is drawn anew meanwhile is found again by the click.
+  await handle?.waitForElementState('stable').catch(() => {});
+}
+
 /** While a page or a pop-up leaves, its controls stand beside their namesakes. Playwright then refuses to act at all. */
 async function whenAlone(control: Locator, act: () => Promise<void>) {
   try {
@@ -68,6 +75,7 @@ export async function actUnhurriedly(page: Page) {
       if (options?.trial) return act.call(this, options);
       await setTimeout(restOfGap(String(this)));
       const frame = await frameAtRest(this);
+      await untilStill(this);
       await whenAlone(this, () => act.call(this, options));
       for (const control of ['', String(this)]) lastTaps.set(control, performance.now());
       // The click may have left the page.

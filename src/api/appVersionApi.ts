@@ -1,7 +1,9 @@
 import type { AppState } from '#/store/store';
 import { type GraphQLClient, gql } from './transport/graphql';
+import { sameSession } from './transport/openRequests';
 import type { StateReader } from './transport/productBackend';
 import { callProduct, memberId } from './transport/productBackend';
+import type { Envelope } from './transport/request';
 
 const UPGRADE_INFO = gql`
   query getAppUpgradeInfo($memberId: EID!, $currentVersion: String) {
@@ -26,11 +28,18 @@ interface UpgradeInfo {
   upgradeFlag?: unknown;
 }
 
-export const getAppVersionUpdateInfo = (state: AppState) =>
-  callProduct<AppVersionInfo>(state, 'POST', '/app-version-config/status', {
-    memberId: memberId(state),
-    version: state.deviceInfo.version,
+let underWay: { answer: Promise<Envelope<AppVersionInfo>>; isSameSession(): boolean } | undefined;
+
+/** Two slices ask as the patient's pages open: an answer that is on its way serves both. */
+export function getAppVersionUpdateInfo(state: AppState) {
+  if (underWay?.isSameSession()) return underWay.answer;
+  const request = { memberId: memberId(state), version: state.deviceInfo.version };
+  const answer = callProduct<AppVersionInfo>(state, 'POST', '/app-version-config/status', request).finally(() => {
+    if (underWay?.answer === answer) underWay = undefined;
   });
+  underWay = { answer, isSameSession: sameSession() };
+  return answer;
+}
 
 export const initializeAppVersionCheckAPI = (client: GraphQLClient, getState: StateReader) => ({
   async getAppUpgradeInfo(): Promise<AppVersionInfo & UpgradeInfo> {

@@ -111,6 +111,19 @@ test('steps: repeated days, mean and ticks', () => {
   expect(transformChartResponse('EXERCISE', { data: month }, 'ONE_MONTH')?.totalTicks).toBe(31);
 });
 
+test.each([
+  ['2026-03-09T12:59:59Z', 'Australia/Sydney'],
+  ['2026-03-10T06:59:59Z', 'America/Los_Angeles'],
+  ['2026-03-10T09:59:59Z', 'Pacific/Honolulu'],
+  ['2026-03-10T06:59:59Z', null],
+  ['2026-03-10T06:59:59Z', 'Nowhere/Land'],
+])('a day whose steps end at %s in %s stands at its own date', (date, timezone) => {
+  const chart = transformChartFromHVMeasurements({ vitalGroupName: 'EXERCISE' }, [
+    { date, timezone, steps: { value: 3000 } },
+  ]);
+  expect(chart?.vitals.steps).toEqual([[new Date(2026, 2, 9, 23, 59, 59).getTime(), 3000]]);
+});
+
 test("a report's charts come in the patient's unit", () => {
   const weight = [at(1, { body_weight: { value: 70, unit: 'kg' } })];
   expect(transformMHRChart({ vitalGroupName: 'HS', preferredUnit: 'lbs' }, weight)).toEqual({

@@ -12,10 +12,10 @@ test('shared files and insurance cards of the GraphQL back end', async () => {
   const entry = await api.fileOps.submitFileEntry({ createdAt: 5, fileInfo: { fileKey: KEY } });
   expect(await api.fileOps.fileUploadList()).toMatchObject({ files: [entry], pageInfo: { total: 1, lastPage: 1 } });
   const { link } = await api.fileOps.getSignedFileDownload(KEY, 'THUMBNAIL');
-  expect(new Uint8Array(await (await fetch(link)).arrayBuffer())).toEqual(new Uint8Array([7]));
-  expect((await fetch(link.replace(/signature=.*/, 'signature=1'))).status).toBe(403);
+  expect(new Uint8Array(await (await fetch(link as string)).arrayBuffer())).toEqual(new Uint8Array([7]));
+  expect((await fetch(String(link).replace(/signature=.*/, 'signature=1'))).status).toBe(403);
 
-  expect((await api.fileOps.editUserAvatar(KEY)).profile.avatar).toEqual({ __typename: 'Record', fileKey: KEY, link });
+  expect(await api.fileOps.editUserAvatar(KEY)).toMatchObject({ profile: { avatar: { fileKey: KEY, link } } });
 
   const card = await api.fileOps.uploadInsuranceCard(KEY);
   expect(await api.fileOps.insuranceCardList()).toEqual([card]);

@@ -1,7 +1,9 @@
+import { downloadFile } from './fileManager';
 import { NOT_SUPPORTED } from './programApi';
-import type { FileLinkType, FileRecord, InsuranceCardEntry } from './records/fileRecords';
+import type { FileLinkType, FileRecord, InsuranceCardEntry, StoredFile } from './records/fileRecords';
 import { type GraphQLClient, gql } from './transport/graphql';
 import type { StateReader } from './transport/productBackend';
+import { editUser } from './userApi';
 
 /** A form for the file storage: the file must travel with the given fields. */
 export interface PresignedUpload {
@@ -84,6 +86,11 @@ const DELETE_INSURANCE = gql`
   }
 `;
 
+interface NewFile {
+  createdAt: number;
+  fileInfo: { fileKey: string };
+}
+
 interface FilePage {
   data: FileRecord[];
   pageInfo: { total: number; lastPage: number };
@@ -112,14 +119,18 @@ export const initializeFileOpsAPI = (client: GraphQLClient, getState: StateReade
     getPresignedFileUpload: (filename: string) =>
       uploadForm(GET_PRESIGNED_FILE_UPLOAD, 'getPresignedFileUpload', filename),
 
-    async editUserAvatar(fileKey: string) {
-      const { editUser } = await client.mutate<{
+    async editUserAvatar(fileKey: string): Promise<unknown> {
+      const state = getState();
+      if (state.functionality.isHV) return editUser(state, { profile: { avatar: { fileKey } } });
+      const changed = await client.mutate<{
         editUser: { id: string; profile: { avatar: { fileKey: string; link: string } } };
       }>(EDIT_AVATAR, { id: userId(), commonProfile: { avatar: { fileKey } } });
-      return editUser;
+      return changed.editUser;
     },
 
-    async submitFileEntry({ createdAt, fileInfo }: { createdAt: number; fileInfo: { fileKey: string } }) {
+    /** The product back end keeps no list of the files: a message names its own. */
+    async submitFileEntry({ createdAt, fileInfo }: NewFile): Promise<StoredFile> {
+      if (getState().functionality.isHV) return fileInfo;
       const { createFileUpload } = await client.mutate<{ createFileUpload: FileRecord }>(CREATE_FILE_UPLOAD, {
         memberId: userId(),
         createdAt,
@@ -128,7 +139,10 @@ export const initializeFileOpsAPI = (client: GraphQLClient, getState: StateReade
       return { id: createFileUpload.id, fileInfo: createFileUpload.fileInfo };
     },
 
+    /** An address from which the file can be read for a while. */
     async getSignedFileDownload(fileKey: string, type: FileLinkType) {
+      const state = getState();
+      if (state.functionality.isHV) return { fileKey, link: (await downloadFile(state, fileKey)).data?.url };
       const { getSignedFileDownload } = await client.query<{
         getSignedFileDownload: { fileKey: string; link: string };
       }>(GET_SIGNED_FILE_DOWNLOAD, { userId: userId(), fileKey, type }, 'network-only');

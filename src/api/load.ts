@@ -2,7 +2,7 @@ import { trackWithProperties } from '#/analytics/client';
 import { PROPERTIES_FAILED_REASON } from '#/analytics/events';
 import type { AppState, PlainAction, Thunk } from '#/store/store';
 import { lineOf, type Topic } from './topics';
-import { clearingCount } from './transport/openRequests';
+import { samePatient } from './transport/openRequests';
 
 const FRESH_FOR = 300_000;
 
@@ -33,12 +33,12 @@ interface Load<T> {
 /** Waits for the topic's writes, and asks again when one has come in between. */
 async function newest<T>(getState: () => AppState, topic: Topic, ask: () => Promise<T>): Promise<T> {
   const line = lineOf(getState, topic);
-  const clearings = clearingCount();
+  const isSamePatient = samePatient();
   for (;;) {
     while (line.writes.size > 0) await Promise.allSettled(line.writes);
     const { changes } = line;
     const answer = await ask();
-    if (changes === line.changes || clearings !== clearingCount()) return answer;
+    if (changes === line.changes || !isSamePatient()) return answer;
   }
 }
 
@@ -60,14 +60,14 @@ export const load =
   }: Load<T>): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     if (!(ungated || canLoad(getState())) || (when && !when(getState()))) return;
-    const clearings = clearingCount();
+    const isSamePatient = samePatient();
     if (promise) dispatch(promise);
     try {
       const ask = () => request(getState());
       const answer = await (topic ? newest(getState, topic, ask) : ask());
-      if (clearings === clearingCount()) dispatch(resolve(answer, getState()));
+      if (isSamePatient()) dispatch(resolve(answer, getState()));
     } catch (error) {
-      if (clearings !== clearingCount()) return;
+      if (!isSamePatient()) return;
       if (failureEvent)
         trackWithProperties(failureEvent, failureProperties?.(error) ?? { [PROPERTIES_FAILED_REASON]: error });
       if (reject) dispatch(reject(error));

@@ -1,5 +1,5 @@
 import type { AppState } from '#/store/store';
-import { clearingCount } from './transport/openRequests';
+import { samePatient } from './transport/openRequests';
 
 /** What the back end keeps for the patient, as loads and writes share it. */
 export type Topic =
@@ -31,7 +31,7 @@ interface Line {
 }
 
 interface Lines {
-  clearings: number;
+  areTheirs(): boolean;
   byTopic: Map<Topic, Line>;
 }
 
@@ -40,10 +40,9 @@ const linesOf = new WeakMap<() => AppState, Lines>();
 
 /** A patient who has left leaves no line behind: the next one waits for nothing of theirs. */
 export function lineOf(getState: () => AppState, topic: Topic): Line {
-  const clearings = clearingCount();
   let lines = linesOf.get(getState);
-  if (lines?.clearings !== clearings) {
-    lines = { clearings, byTopic: new Map() };
+  if (!lines?.areTheirs()) {
+    lines = { areTheirs: samePatient(), byTopic: new Map() };
     linesOf.set(getState, lines);
   }
   const line = lines.byTopic.get(topic) ?? { changes: 0, writes: new Set(), unsettled: new Set() };

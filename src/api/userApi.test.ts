@@ -1,19 +1,13 @@
 import { signedInApp } from '#/testing/signedInApp';
 import { prescriptionsOf } from '../../local-backend/domains/medications';
 import { profileOf } from '../../local-backend/patientRecord';
-import { parseUserProfile } from './parsers/profileParsers';
-import { editUser, getMonthlyMeasurementDays, getUser } from './userApi';
+import { getMonthlyMeasurementDays } from './userApi';
 
 const BOTH = [['REST', true] as const, ['GraphQL', false] as const];
 
-/** The profile as the slice loads it from the back end in use. */
-const loadProfile = async ({ app, api }: ReturnType<typeof signedInApp>, isHV: boolean) =>
-  isHV ? parseUserProfile(await getUser(app.store.getState())).userProfile : api.user.getUserProfile();
-
 test.each(BOTH)('the profile, and changes of it that are in the next answer (%s)', async (_form, isHV) => {
-  const signedIn = signedInApp(isHV, 'maria', { userProfile: { birthday: '1961-04-12' } });
-  const { app, api } = signedIn;
-  expect(await loadProfile(signedIn, isHV)).toMatchObject({
+  const { api } = signedInApp(isHV, 'maria', { userProfile: { birthday: '1961-04-12' } });
+  expect(await api.user.getUserProfile()).toMatchObject({
     firstName: 'Maria',
     lastName: 'Lopez',
     email: 'maria@example.com',
@@ -22,10 +16,8 @@ test.each(BOTH)('the profile, and changes of it that are in the next answer (%s)
     phone: [{ countryCode: '1', number: '5550100001' }],
   });
   await api.user.editUserEmail('mia@example.com');
-  if (isHV) await editUser(app.store.getState(), { profile: { appLanguage: 'SP' } });
-  else await api.user.editUserLanguagePreference('SP');
-  const changed = await loadProfile(signedIn, isHV);
-  expect(changed).toMatchObject({ email: 'mia@example.com', appLanguage: { code: 'SP' } });
+  await api.user.editUserLanguagePreference('SP');
+  expect(await api.user.getUserProfile()).toMatchObject({ email: 'mia@example.com', appLanguage: { code: 'SP' } });
 });
 
 test('the GraphQL profile has its address on one line and its birthday at local midnight', async () => {

@@ -1,7 +1,12 @@
 import { dayjs } from '#/i18n/dates';
 import { isAndroid } from '#/platform/os';
 import type { AppState } from '#/store/store';
-import type { AddressRecord, PatientProfile, PatientRecord } from './parsers/profileParsers';
+import {
+  type AddressRecord,
+  type PatientProfile,
+  type PatientRecord,
+  parseUserProfile,
+} from './parsers/profileParsers';
 import { type GraphQLClient, gql } from './transport/graphql';
 import type { StateReader } from './transport/productBackend';
 import { callProduct, memberId, path } from './transport/productBackend';
@@ -178,6 +183,8 @@ export const initializeUserAPI = (client: GraphQLClient, getState: StateReader) 
 
   return {
     async getUserProfile(): Promise<PatientProfile> {
+      const state = getState();
+      if (state.functionality.isHV) return parseUserProfile(await getUser(state)).userProfile;
       try {
         const { user } = await client.query<{ user: GraphQLUser }>(USER_PROFILE, { id: userId() }, 'network-only');
         return profileOf(user);
@@ -187,11 +194,13 @@ export const initializeUserAPI = (client: GraphQLClient, getState: StateReader) 
       }
     },
 
-    /** This back end takes a profile only together with the birthday. */
-    editUserLanguagePreference(code: AppLanguageCode) {
-      const { birthday } = getState().userProfile;
+    async editUserLanguagePreference(appLanguage: AppLanguageCode): Promise<unknown> {
+      const state = getState();
+      if (state.functionality.isHV) return editUser(state, { profile: { appLanguage } });
+      // This back end takes a profile only together with the birthday.
+      const { birthday } = state.userProfile;
       return edit(EDIT_LANGUAGE, {
-        memberProfile: { ...(birthday && { birthday: dayjs(birthday).format('YYYY-MM-DD') }), appLanguage: code },
+        memberProfile: { ...(birthday && { birthday: dayjs(birthday).format('YYYY-MM-DD') }), appLanguage },
       });
     },
 

@@ -5,7 +5,7 @@ import { canLoad } from './load';
 import { isUnanswered } from './queue/outcome';
 import { lineOf, type Topic } from './topics';
 import { isSessionOver } from './transport/failureText';
-import { clearingCount, PatientLeft } from './transport/openRequests';
+import { PatientLeft, samePatient } from './transport/openRequests';
 import { withTimeout } from './transport/request';
 
 /**
@@ -61,10 +61,9 @@ export const write =
     const { topic, sideBySide, when, promise, request, findSent, key = '' } = work;
     if (!canLoad(getState()) || (when && !when(getState()))) return 'notSent';
     const line = lineOf(getState, topic);
-    const clearings = clearingCount();
-    const hasLeft = () => clearings !== clearingCount();
+    const isSamePatient = samePatient();
     const theirs = <R>(ask: (state: AppState) => Promise<R>) => {
-      if (hasLeft() || !getState().auth.isLoggedIn) throw new PatientLeft(false);
+      if (!isSamePatient() || !getState().auth.isLoggedIn) throw new PatientLeft(false);
       return withTimeout(() => ask(getState()), LONGEST_WAIT);
     };
 
@@ -75,7 +74,7 @@ export const write =
       try {
         return await theirs(request);
       } catch (error) {
-        if (!findSent || !isUnanswered(error) || hasLeft()) throw error;
+        if (!findSent || !isUnanswered(error) || !isSamePatient()) throw error;
         const found = await theirs(findSent).catch(() => undefined);
         if (found === undefined) throw error;
         return found;
@@ -87,10 +86,10 @@ export const write =
       let outcome: Outcome = 'taken';
       try {
         const reply = await answer();
-        if (hasLeft()) return 'patientLeft';
+        if (!isSamePatient()) return 'patientLeft';
         if (work.resolve) dispatch(work.resolve(reply, getState()));
       } catch (error) {
-        if (hasLeft()) return 'patientLeft';
+        if (!isSamePatient()) return 'patientLeft';
         outcome = outcomeOf(error);
         trackFailure(work, error);
         if (work.reject) dispatch(work.reject(error, outcome));

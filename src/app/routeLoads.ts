@@ -3,11 +3,10 @@ import { hideSkippedConsentFormIndicator } from '#/auth/rememberMeSlice';
 import { loadAppointments } from '#/features/carePlan/carePlanSlice';
 import { loadConsent, loadConsentHistory } from '#/features/carePlan/consentForm';
 import { selectCgmTimeRange } from '#/features/health/cgmNewSlice';
-import { onceDrawn } from '#/features/home/onceDrawn';
 import { loadMonthlyPoints } from '#/features/rewards/pointsSlice';
 
 export const routeLoads: RouteLoads['routeLoads'] = {
-  Home: () => [onceDrawn(loadAppointments(true), loadConsent(true), loadConsentHistory(), loadMonthlyPoints())],
+  Home: () => [loadAppointments(true), loadConsent(true), loadConsentHistory(), loadMonthlyPoints()],
   Settings: () => [hideSkippedConsentFormIndicator(), loadConsent(true)],
 };
 

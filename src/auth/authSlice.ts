@@ -10,7 +10,7 @@ import {
 } from '#/analytics/events';
 import type { parseAuthInfo } from '#/api/parsers/profileParsers';
 import { isSessionOver } from '#/api/transport/failureText';
-import { abandonOpenRequests, evenIfLeft, forgiveOpenRequests } from '#/api/transport/openRequests';
+import { abandonOpenRequests, evenIfLeft, forgiveOpenRequests, sameSession } from '#/api/transport/openRequests';
 import { SafeAlert } from '#/components/dialogs/SafeAlert';
 import { t } from '#/i18n/translator';
 import { nextTurn } from '#/lib/nextTurn';
@@ -264,9 +264,10 @@ function endAnalyticsIdentity() {
 function leaveSession(finish: (dispatch: Dispatch, failed: boolean) => void | Promise<void>): Thunk<Promise<void>> {
   endAnalyticsIdentity();
   return async (dispatch, getState) => {
-    const { isLoggedIn, loggingOut, sessionCredentials } = getState().auth;
+    const { isLoggedIn, loggingOut } = getState().auth;
     if (!isLoggedIn || loggingOut) return;
     dispatch({ type: actions.PROMISE_LOGOUT });
+    const isSameSession = sameSession();
     let failed = false;
     try {
       if (app.api) await evenIfLeft(app.api.auth.logout());
@@ -275,7 +276,7 @@ function leaveSession(finish: (dispatch: Dispatch, failed: boolean) => void | Pr
       trackWithProperties(EVENT_LOG_OUT_FAILED, { error });
     }
     // Whoever has signed in since then keeps their session.
-    if (getState().auth.sessionCredentials !== sessionCredentials) return;
+    if (!isSameSession()) return;
     await finish(dispatch, failed);
     app.api?.headers.delete(SESSION_TOKEN_KEY);
   };

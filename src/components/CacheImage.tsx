@@ -108,5 +108,5 @@ export function CacheImage(props: CacheImageProps) {
 }
 
 const styles = StyleSheet.create({
-  waiting: { alignItems: 'center', justifyContent: 'center' },
+  waiting: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
 });

@@ -5,6 +5,7 @@ import {
   EVENT_UPLOAD_AUTHORITY_STATUS_FAILED,
   EVENT_USER_DEVICES,
 } from '#/analytics/events';
+import { sameSession } from '#/api/transport/openRequests';
 import { deviceName } from '#/platform/deviceInformation';
 import type { AppServices } from '#/store/services';
 import type { AppState, Thunk } from '#/store/store';
@@ -52,9 +53,10 @@ export const syncAuthorityStatusToServer = (): Thunk<Promise<void>> => async (di
     [DEVICES]: userDevices.devices.map(reported),
     [CONNECTED_DEVICES]: connectedDevices,
   });
+  const isSameSession = sameSession();
   const phoneName = await phoneNameOr(deviceInfo.deviceName);
   // Meanwhile the patient may have signed out.
-  if (getState().auth.sessionCredentials !== auth.sessionCredentials) return;
+  if (!isSameSession()) return;
   const statuses = REPORTED_FIELDS.map((field) => [field, authorityStatus[field]] as const);
   dispatch({ type: 'AUTHORITY_STATUS::PROMISE_SYNC_TO_SERVER' });
   try {

@@ -46,13 +46,14 @@ export function prepareForKeyboard() {
   addEventListener('keydown', keepKeysOffCoveredPages, true);
 }
 
-/** A browser draws on the thread that runs the app, so a page would wait for its own requests to leave. */
-export function afterNextFrame(work: () => void) {
-  if (document.hidden) work();
-  else requestAnimationFrame(() => setTimeout(work));
-}
-
 const LONGEST_WAIT = 1000;
+
+/** The next frame shows. A hidden tab draws none, nor does one that is hidden meanwhile. */
+export const whenDrawn = () =>
+  new Promise<void>((resolve) => {
+    requestAnimationFrame(() => setTimeout(resolve));
+    setTimeout(resolve, document.hidden ? 0 : LONGEST_WAIT);
+  });
 
 /** Safari doesn't tell when it is idle. */
 export const whenIdle = () =>

@@ -218,7 +218,7 @@ const mariasStory: Story = (patient, ago) => [
 ];
 
 const ruthsStory: Story = () => [
-  [2, ['patient', text('The letters are too small for me. Can you help?')]],
+  [2, ['patient', text('The letters are too small for me. Can you help?')], READ],
   [1, [null, largerText()]],
 ];
 

@@ -1,3 +1,4 @@
+import { dayjs } from '#/i18n/dates';
 import { convert } from '#/vitals/units';
 import { milligrams, type ServerMeasure, type ServerValue } from './measurementTransforms';
 import type { ServerTime } from './parsedTimes';
@@ -170,6 +171,15 @@ const glucosePoints = (entries: ServerMeasure[]) =>
     typeof glucose?.value === 'number' ? { value: milligrams(glucose) } : undefined,
   );
 
+/** A day belongs to the zone in which it was walked: it stands here at the hour that it was there. */
+function asHere(time: number, zone: string) {
+  try {
+    return dayjs(dayjs(time).tz(zone).format('YYYY-MM-DDTHH:mm:ss.SSS')).valueOf();
+  } catch {
+    return time;
+  }
+}
+
 /** Phones send a day's steps more than once: a later count that isn't higher adds nothing. */
 function stepsPoints(entries: ServerMeasure[]) {
   const most = new Map<ServerTime | undefined, number>();
@@ -179,7 +189,10 @@ function stepsPoints(entries: ServerMeasure[]) {
     most.set(date, value);
     return true;
   });
-  return pointsOf(kept, (entry) => entry.steps);
+  const here = dayjs.tz.guess();
+  return kept.flatMap(({ date, timezone, steps }) =>
+    pointAt(timezone && timezone !== here ? asHere(parseTime(date), timezone) : date, steps?.value),
+  );
 }
 
 interface MeasureChart extends RangeRule {

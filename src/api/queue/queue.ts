@@ -1,7 +1,7 @@
 import { whenStored } from '#/store/persistence';
 import type { Action, AppState, Dispatch, PlainAction, Thunk } from '#/store/store';
 import { countChange, type Topic } from '../topics';
-import { clearingCount, PatientLeft } from '../transport/openRequests';
+import { PatientLeft, samePatient } from '../transport/openRequests';
 import { withTimeout } from '../transport/request';
 import { isUnanswered } from './outcome';
 
@@ -59,10 +59,9 @@ async function sendOne<T extends object, A>(
   getState: () => AppState,
 ): Promise<Outcome> {
   const { findSent, storesFirst = Boolean(findSent), longestWait = LONGEST_WAIT } = queue;
-  const clearings = clearingCount();
-  const hasLeft = () => clearings !== clearingCount();
+  const isSamePatient = samePatient();
   const whileTheirs = <R>(work: (state: AppState) => Promise<R>) => {
-    if (hasLeft() || !getState().auth.isLoggedIn) throw new PatientLeft(false);
+    if (!isSamePatient() || !getState().auth.isLoggedIn) throw new PatientLeft(false);
     return withTimeout(() => work(getState()), longestWait);
   };
 
@@ -80,11 +79,11 @@ async function sendOne<T extends object, A>(
     if (storing) await withTimeout(() => storing, LONGEST_WRITE).catch(() => {});
     answer ??= await whileTheirs((state) => queue.send(entry, state, dispatch));
   } catch (error) {
-    if (hasLeft()) return 'patientLeft';
+    if (!isSamePatient()) return 'patientLeft';
     if (queue.reject) dispatch(queue.reject(entry, error));
     return isUnanswered(error) ? 'unanswered' : 'refused';
   }
-  if (!hasLeft()) {
+  if (isSamePatient()) {
     dispatch(queue.resolve(entry, answer));
     return 'taken';
   }

@@ -12,3 +12,6 @@ export interface InsuranceCardEntry {
   updatedAt: string;
   fileInfo: { fileKey: string; link: string };
 }
+
+/** The product back end gives the key, the GraphQL back end a record. */
+export type StoredFile = { fileKey?: string } & Partial<FileRecord>;

@@ -9,8 +9,17 @@ export const abandonOpenRequests = () => {
   clearings += 1;
 };
 
-/** Changes whenever a patient's data leaves the slices. */
-export const clearingCount = () => clearings;
+/** Asked before a wait; what it gives tells after it whether the slices still hold the same patient's data. */
+export function samePatient() {
+  const before = clearings;
+  return () => before === clearings;
+}
+
+/** The same for the session: a patient may have signed in again. */
+export function sameSession() {
+  const before = { clearings, endedSessions };
+  return () => before.clearings === clearings && before.endedSessions === endedSessions;
+}
 
 /** The session is over while its patient's data stays: what still succeeds counts, and refusals are no news any more. */
 export const forgiveOpenRequests = () => {

@@ -1,4 +1,4 @@
-import { afterNextFrame } from '#/platform/browserWindow';
+import { whenDrawn } from '#/platform/browserWindow';
 import { unlessAbandoned } from './openRequests';
 
 const TIMEOUT = 15_000;
@@ -85,11 +85,24 @@ const lost = (error: unknown) => {
   throw new NoAnswer(error);
 };
 
+let drawing: Promise<void> | undefined;
+
+/**
+ * For a page that opens: its requests wait for the next frame. A browser draws on the thread that runs the app, and would
+ * show the page only after they have left.
+ */
+export function letDrawFirst() {
+  drawing ??= whenDrawn().then(() => {
+    drawing = undefined;
+  });
+}
+
 /**
  * `fetch`, as every call of a back end makes it. Browsers and phones reject with errors of their own when a connection
  * breaks, and gateways answer with pages: whatever leaves open whether the work was done is a `NoAnswer` here.
  */
 export async function reach(address: RequestInfo | URL, init?: RequestInit): Promise<Response> {
+  if (drawing) await drawing;
   const reply = await fetch(address, init).catch(lost);
   if (ON_THE_WAY.includes(reply.status) && !isBackEnds(await textOf(reply.clone()))) {
     throw new NoAnswer(`A gateway answered ${reply.status}`);
@@ -109,19 +122,9 @@ export const jsonHeaders = (token: Request['token'], contentType = JSON_TYPE) =>
   'Content-Type': contentType,
 });
 
-let drawing: Promise<void> | undefined;
-
-/** Requests wait for the next frame: the first screen sets off some twenty, and it would show only after them. */
-export function letDrawFirst() {
-  drawing = new Promise<void>(afterNextFrame).then(() => {
-    drawing = undefined;
-  });
-}
-
 /** Sends one request and gives the reply's text, whatever its status. */
 const send = ({ method, api, token }: Request, contentType: string, body?: string | Uint8Array<ArrayBuffer>) =>
   withTimeout(async (signal) => {
-    if (drawing) await drawing;
     const reply = await reach(api, { method, headers: jsonHeaders(token, contentType), body, signal });
     return textOf(reply);
   });

@@ -7,7 +7,7 @@ import { isBrowser } from '#/platform/os';
 import { onHardwareBack } from '#/platform/phone';
 import { leadInto } from '#/platform/screenReader';
 import { HeadingPlace } from '../headingPlace';
-import { DialogNaming, HasDialogHost } from './dialogName';
+import { DialogNaming, HasDialogHost, IsDialogShown } from './dialogName';
 import { DIALOG_MOTION, type Dialog, openDialogs, watchDialogs } from './dialogStore';
 import { useRoomForKeyboard } from './useRoomForKeyboard';
 
@@ -112,7 +112,9 @@ function Layer({ dialog, isOnTop, isCovered }: LayerProps) {
       ]}
     >
       <HeadingPlace value={heading}>
-        <DialogNaming value={setName}>{content}</DialogNaming>
+        <DialogNaming value={setName}>
+          <IsDialogShown value={isShown}>{content}</IsDialogShown>
+        </DialogNaming>
       </HeadingPlace>
     </Animated.View>
   );

@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, use } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Colors } from '../theme/theme';
 import { SafeModal } from './SafeModal';
 
@@ -12,10 +13,16 @@ interface DimmedModalProps {
   children: ReactNode;
 }
 
+/** Keeps the pop-up clear of the phone's own bars and buttons. */
+function Ground({ children }: { children: ReactNode }) {
+  const insets = use(SafeAreaInsetsContext);
+  return <View style={[styles.backdrop, { paddingTop: insets?.top, paddingBottom: insets?.bottom }]}>{children}</View>;
+}
+
 /** Shows a pop-up in the middle of the dimmed screen. */
 export const DimmedModal = ({ visible, onRequestClose = ignore, children }: DimmedModalProps) => (
   <SafeModal transparent animationType="fade" visible={visible} onRequestClose={onRequestClose}>
-    <View style={styles.backdrop}>{children}</View>
+    <Ground>{children}</Ground>
   </SafeModal>
 );
 

@@ -4,6 +4,9 @@ import { createContext, use, useEffect } from 'react';
 /** Something above draws the dialogues. */
 export const HasDialogHost = createContext(false);
 
+/** For the content of a dialogue; null outside of any. */
+export const IsDialogShown = createContext<boolean | null>(null);
+
 /** How the content of a modal tells it what it is called. */
 export const DialogNaming = createContext<((name?: string) => void) | null>(null);
 

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing } from 'react-native';
+import { useIsSeen } from '../dialogs/useIsSeen';
 import { Icon } from '../icons/Icon';
 
 export const BUBBLE_COLOR = '#222222';
@@ -15,11 +16,13 @@ export const bubbleShadow = {
   elevation: 4,
 } as const;
 
-/** Jumps up and down for as long as it is shown. */
+/** Jumps up and down for as long as it is seen. */
 export function PointingHand({ size }: { size: number }) {
   const [offset] = useState(() => new Animated.Value(0));
+  const isSeen = useIsSeen();
 
   useEffect(() => {
+    if (!isSeen) return;
     const moveTo = (toValue: number) =>
       Animated.timing(offset, {
         toValue,
@@ -30,7 +33,7 @@ export function PointingHand({ size }: { size: number }) {
     const bounce = Animated.loop(Animated.sequence([moveTo(-10), moveTo(0)]));
     bounce.start();
     return () => bounce.stop();
-  }, [offset]);
+  }, [offset, isSeen]);
 
   return (
     <Animated.View style={{ marginTop: offset }}>

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated, Easing } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 import { isAndroid } from '#/platform/os';
+import { useIsSeen } from '../dialogs/useIsSeen';
 import { Icon } from '../icons/Icon';
 import { Colors } from '../theme/theme';
 
@@ -30,19 +31,21 @@ interface DeviceSearchIndicatorProps {
   color?: string;
 }
 
-/** Turns evenly for as long as it is shown. */
+/** Turns evenly for as long as it is seen. */
 export function DeviceSearchIndicator(props: DeviceSearchIndicatorProps) {
   const { width, height, actionType = 'BPSearch', color = Colors.mainColor } = props;
   const size = { width: width || DEFAULT_SIZE, height: height || DEFAULT_SIZE };
   const [turn] = useState(() => new Animated.Value(0));
+  const isSeen = useIsSeen();
 
   useEffect(() => {
+    if (!isSeen) return;
     const turning = Animated.loop(
       Animated.timing(turn, { toValue: 1, duration: TURN, easing: Easing.linear, useNativeDriver: isAndroid() }),
     );
     turning.start();
     return () => turning.stop();
-  }, [turn]);
+  }, [turn, isSeen]);
 
   const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] });
   return (

@@ -21,6 +21,7 @@ import {
 } from 'react-native';
 import { useMouseAndKeys } from '#/platform/mouseAndKeys';
 import { isBrowser } from '#/platform/os';
+import { useIsSeen } from '../dialogs/useIsSeen';
 import { outOfReach } from '../outOfReach';
 import { ScrollView } from '../ScrollView';
 import { useScrollEnd } from '../useScrollEnd';
@@ -110,11 +111,12 @@ export function Carousel(props: CarouselProps) {
 
   const advance = useEffectEvent(() => goTo(index + 1));
   const hasNext = lead > 0 || index < count - 1;
+  const isSeen = useIsSeen();
   useEffect(() => {
-    if (!autoPlay || !resting || !hasNext) return;
+    if (!autoPlay || !resting || !hasNext || !isSeen) return;
     const timer = setTimeout(() => advance(), autoPlay);
     return () => clearTimeout(timer);
-  }, [autoPlay, resting, hasNext]);
+  }, [autoPlay, resting, hasNext, isSeen]);
 
   const watchRest = useScrollEnd(({ x }) => {
     const position = x / itemWidth - lead;

@@ -4,6 +4,7 @@ import { t } from '#/i18n/translator';
 import { isAndroid } from '#/platform/os';
 import { DimmedModal } from '../dialogs/DimmedModal';
 import { PopupCard } from '../dialogs/PopupCard';
+import { useIsSeen } from '../dialogs/useIsSeen';
 import { Icon } from '../icons/Icon';
 import { Text } from '../Text';
 import { Colors, DefaultStyles } from '../theme/theme';
@@ -15,10 +16,12 @@ const FRAME = 1200;
 /** The phone's setting, with its tick moving to where it belongs. */
 function SettingPicture() {
   const [allowed, setAllowed] = useState(false);
+  const isSeen = useIsSeen();
   useEffect(() => {
+    if (!isSeen) return;
     const timer = setInterval(() => setAllowed((before) => !before), FRAME);
     return () => clearInterval(timer);
-  }, []);
+  }, [isSeen]);
 
   return (
     <View aria-hidden style={styles.picture}>

@@ -1,7 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { currentAppState, watchAppState } from '#/platform/foreground';
 import { Video, type VideoProps } from '#/platform/video';
+import { useIsAway } from '../useIsAway';
 import { useFileAddress } from './useFileAddress';
 
 interface VideoPlayerProps extends Omit<VideoProps, 'address'> {
@@ -10,13 +10,10 @@ interface VideoPlayerProps extends Omit<VideoProps, 'address'> {
   onLoadStart?(): void;
 }
 
-const isAway = (state: string) => state === 'background' || state === 'inactive';
-
 /** A video fitted into its place, for its owner's controls to lie over. It waits while the app isn't in front. */
 export function VideoPlayer({ source, playing, onLoadStart, ...props }: VideoPlayerProps) {
   const { address, error } = useFileAddress(source);
-  const [away, setAway] = useState(() => isAway(currentAppState()));
-  useEffect(() => watchAppState((state) => setAway(isAway(state))), []);
+  const isAway = useIsAway();
 
   const begin = useEffectEvent((_source: string) => onLoadStart?.());
   useEffect(() => {
@@ -30,7 +27,7 @@ export function VideoPlayer({ source, playing, onLoadStart, ...props }: VideoPla
 
   return (
     <View style={styles.box}>
-      {address && <Video key={address} {...props} address={address} playing={playing && !away} />}
+      {address && <Video key={address} {...props} address={address} playing={playing && !isAway} />}
     </View>
   );
 }

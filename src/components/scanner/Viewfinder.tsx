@@ -1,5 +1,6 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import type { CameraProblem } from '#/platform/camera';
 import { CameraNotice } from '../media/CameraNotice';
 import { Colors } from '../theme/theme';
@@ -27,6 +28,7 @@ interface ViewfinderProps {
 /** Darkens the camera's picture around a clear square. */
 export function Viewfinder({ title, subtitle, backgroundColor, problem }: ViewfinderProps) {
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
+  const insets = use(SafeAreaInsetsContext);
   const side = Math.round(0.6 * Math.min(width, height));
   const band = [styles.band, { width, height: (height - side) / 2 }];
   const edge = [styles.edge, { width: (width - side) / 2, height: side }];
@@ -48,7 +50,7 @@ export function Viewfinder({ title, subtitle, backgroundColor, problem }: Viewfi
         </View>
         <View style={edge} />
       </View>
-      <View style={band}>
+      <View style={[band, { paddingBottom: insets?.bottom }]}>
         <View style={styles.texts}>{subtitle}</View>
       </View>
     </View>

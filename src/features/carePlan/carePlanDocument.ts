@@ -3,7 +3,7 @@ import { EVENT_GET_MY_CARE_PLAN_FAILED, EVENT_GET_MY_CARE_PLAN_SUCCESS, PROPERTI
 import { getPatientCarePlan } from '#/api/carePlanApi';
 import { load } from '#/api/load';
 import type { CarePlanEntry } from '#/api/records/carePlanRecords';
-import { clearingCount } from '#/api/transport/openRequests';
+import { samePatient } from '#/api/transport/openRequests';
 import { type Action, createActions, type Thunk } from '#/store/store';
 import type { VideoMeetingState } from './videoMeetingState';
 
@@ -41,14 +41,14 @@ export function reduceCarePlanDocument(state: VideoMeetingState, action: Action)
 const writeDocument =
   (entry: CarePlanEntry): Thunk<Promise<void>> =>
   async (dispatch) => {
-    const clearings = clearingCount();
+    const isSamePatient = samePatient();
     const { generatePDF } = require('./document/generatePDF') as typeof import('./document/generatePDF');
     const carePlanPdf = await generatePDF(entry).catch((error) => {
       trackWithProperties(EVENT_GET_MY_CARE_PLAN_FAILED, { [PROPERTIES_ERROR]: error, step: 'GeneratePdf' });
       return '';
     });
     // The next patient of this phone mustn't be shown this one's plan.
-    if (clearings === clearingCount()) dispatch({ type: actions.DO_GENERATE_PDF_FILE, carePlanPdf });
+    if (isSamePatient()) dispatch({ type: actions.DO_GENERATE_PDF_FILE, carePlanPdf });
   };
 
 /** Fetches the newest care plan and has it written as a PDF. */

@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import * as analytics from '#/analytics/client';
+import { logout } from '#/auth/authSlice';
 import { resetPatientStack } from '#/navigation/patientStack';
 import type { Store } from '#/store/store';
 import { settled } from '#/testing/localBackend';
@@ -82,8 +83,8 @@ describe('the load that ends a sign-in', () => {
     backend.faults.add({ kind: 'drop', path: '/enrolled-programs' });
     const load = app.store.dispatch(preLoadPrograms());
     const { auth } = app.store.getState();
-    const successor = { ...auth, sessionCredentials: { sessionToken: 'next' }, chatInfo: {} };
-    app.store.dispatch({ type: 'persist/REHYDRATE', payload: { auth: successor } });
+    await app.store.dispatch(logout());
+    app.store.dispatch({ type: 'persist/REHYDRATE', payload: { auth } });
     await load;
     expect(app.store.getState().auth.isLoggedIn).toBe(true);
   });

@@ -17,6 +17,7 @@ import type { Appointment } from '#/api/parsers/visitParsers';
 import type { LoadedPrograms } from '#/api/programApi';
 import { NOTIFICATION_VISITLIST_CHANGED, type NotificationOptions } from '#/api/pushNotifications';
 import type { EnrolledProgram, MonitoredVital } from '#/api/records/programRecords';
+import { sameSession } from '#/api/transport/openRequests';
 import { loadCustomization } from '#/auth/functionalitySlice';
 import { t } from '#/i18n/translator';
 import { nextTurn } from '#/lib/nextTurn';
@@ -288,17 +289,16 @@ async function fetchPrograms() {
 }
 
 /** The load that ends every sign-in: it opens the app, or leads back to signed out. */
-export const preLoadPrograms = (): Thunk<Promise<void>> => async (dispatch, getState) => {
-  const { sessionCredentials } = getState().auth;
-  const sessionHasEnded = () => getState().auth.sessionCredentials !== sessionCredentials;
+export const preLoadPrograms = (): Thunk<Promise<void>> => async (dispatch) => {
+  const isSameSession = sameSession();
 
   await loadCustomization();
-  if (sessionHasEnded()) return;
+  if (!isSameSession()) return;
   try {
     const loaded = await fetchPrograms();
-    if (!sessionHasEnded()) dispatch({ type: actions.GET_PROGRAM_CONFIG_SUCCESS, ...loaded });
+    if (isSameSession()) dispatch({ type: actions.GET_PROGRAM_CONFIG_SUCCESS, ...loaded });
   } catch (error) {
-    if (sessionHasEnded()) return;
+    if (!isSameSession()) return;
     const errorMessage = { title: t('Login Failed'), description: t('Failed to get app information') };
     dispatch({ type: actions.GET_PROGRAM_CONFIG_FAILED, errorMessage });
     trackWithProperties(EVENT_PRE_LOAD_PROGRAM_FAILED, { [PROPERTIES_FAILED_REASON]: error });

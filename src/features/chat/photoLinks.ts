@@ -1,14 +1,11 @@
 import * as events from '#/analytics/events';
-import { downloadFile } from '#/api/fileManager';
 import { isDue, load } from '#/api/load';
 import type { FileLinkType } from '#/api/records/fileRecords';
-import type { AppState, PlainAction } from '#/store/store';
+import type { PlainAction } from '#/store/store';
 import { actions, fileOps } from './photoState';
 
-async function signedLink(state: AppState, fileKey: string, linkType: FileLinkType) {
-  const link = state.functionality.isHV
-    ? (await downloadFile(state, fileKey)).data?.url
-    : (await fileOps().getSignedFileDownload(fileKey, linkType)).link;
+async function signedLink(fileKey: string, linkType: FileLinkType) {
+  const { link } = await fileOps().getSignedFileDownload(fileKey, linkType);
   if (!link) throw new Error('No link');
   return link;
 }
@@ -16,7 +13,7 @@ async function signedLink(state: AppState, fileKey: string, linkType: FileLinkTy
 export const getSignedFileDownload = (fileKey: string, linkType: FileLinkType = 'THUMBNAIL') =>
   load({
     promise: { type: actions.PROMISE_GET_SIGNED_FILE_DOWNLOAD },
-    request: (state) => signedLink(state, fileKey, linkType),
+    request: () => signedLink(fileKey, linkType),
     resolve: (link) => ({ type: actions.RESOLVE_GET_SIGNED_FILE_DOWNLOAD, link, fileKey, linkType }),
     reject: () => ({ type: actions.REJECT_GET_SIGNED_FILE_DOWNLOAD, fileKey, error: { message: 'Sync failed' } }),
     failureEvent: events.EVENT_GET_SIGNED_FILE_DOWNLOAD_FAILED,
@@ -25,7 +22,7 @@ export const getSignedFileDownload = (fileKey: string, linkType: FileLinkType = 
 /** For the file that the viewer shows. */
 export const refreshSignedFileDownloadLink = (fileKey: string, linkType: FileLinkType = 'REGULAR') =>
   load({
-    request: (state) => signedLink(state, fileKey, linkType),
+    request: () => signedLink(fileKey, linkType),
     resolve: (link) => ({ type: 'CHAT::DO_REFRESH_FILE_LINK', link, fileKey, linkType }),
     failureEvent: events.EVENT_RETRY_GET_SIGNED_FILE_DOWNLOAD_FAILED,
   });

@@ -3,7 +3,8 @@ import { trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { outcomeOfUpload, uploadFileImage } from '#/api/fileUpload';
 import { createQueue } from '#/api/queue/queue';
-import { clearingCount, PatientLeft } from '#/api/transport/openRequests';
+import type { StoredFile } from '#/api/records/fileRecords';
+import { PatientLeft, samePatient } from '#/api/transport/openRequests';
 import { isNonBlankString } from '#/lib/utilities';
 import { isReadingOpen } from '#/measurement/form/screens';
 import { replaceScreen } from '#/navigation/navService';
@@ -20,7 +21,6 @@ import {
   initialPhotoState,
   keepApp,
   type PhotoState,
-  type StoredFile,
   type TakenPhoto,
 } from './photoState';
 
@@ -32,9 +32,9 @@ const failedSteps = new WeakMap<FileEntry, string>();
 const report = (event: string, reason: unknown) =>
   trackWithProperties(event, { [events.PROPERTIES_FAILED_REASON]: reason });
 
-async function uploadAndSubmitEntry(entry: FileEntry, state: AppState, dispatch: Dispatch): Promise<StoredFile> {
+async function uploadAndSubmitEntry(entry: FileEntry, _: AppState, dispatch: Dispatch): Promise<StoredFile> {
   const { link } = entry.images[0];
-  const clearings = clearingCount();
+  const isSamePatient = samePatient();
   failedSteps.set(entry, 'Upload failed');
   let uploadJobId: string;
   try {
@@ -42,7 +42,7 @@ async function uploadAndSubmitEntry(entry: FileEntry, state: AppState, dispatch:
       failedSteps.set(entry, IMAGE_GONE);
       throw new Error(`File does not exists: ${link}`);
     }
-    if (clearings !== clearingCount()) throw new PatientLeft(false);
+    if (!isSamePatient()) throw new PatientLeft(false);
     uploadJobId = uploadFileImage(link);
   } catch (error) {
     report(events.EVENT_UPLOAD_AND_SUBMIT_ENTRY_FAILED, error);
@@ -51,11 +51,7 @@ async function uploadAndSubmitEntry(entry: FileEntry, state: AppState, dispatch:
   dispatch({ type: actions.PROMISE_SUBMIT_ENTRY, tempId: entry.tempId, uploadJobId });
   const fileKey = await outcomeOfUpload(uploadJobId);
   // The storage takes a file without a session: only here does it show that the patient has left.
-  if (clearings !== clearingCount()) throw new PatientLeft(true);
-  return state.functionality.isHV ? { fileKey } : submitQueuedFile(entry, fileKey);
-}
-
-async function submitQueuedFile(entry: FileEntry, fileKey: string) {
+  if (!isSamePatient()) throw new PatientLeft(true);
   failedSteps.set(entry, 'Sync failed');
   try {
     return await fileOps().submitFileEntry({ createdAt: entry.createdAt, fileInfo: { fileKey } });

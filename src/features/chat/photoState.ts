@@ -1,4 +1,4 @@
-import type { FileLinkType, FileRecord } from '#/api/records/fileRecords';
+import type { FileLinkType, FileRecord, StoredFile } from '#/api/records/fileRecords';
 import type { AppServices } from '#/store/services';
 import { createActions } from '#/store/store';
 
@@ -43,9 +43,6 @@ export interface TakenPhoto {
   width: number;
   height: number;
 }
-
-/** The product back end gives the key, the GraphQL back end a record. */
-export type StoredFile = { fileKey?: string } & Partial<FileRecord>;
 
 interface PhotoImage {
   /** Null until the picture is uploaded. */

@@ -2,6 +2,7 @@ import { trackWithProperties } from '#/analytics/client';
 import { EVENT_CHAT_ACK_ERROR, EVENT_CHAT_ACK_SUCCESS } from '#/analytics/events';
 import { publishMessage } from '#/api/chatApi';
 import type { ChatPayload } from '#/api/records/chatRecords';
+import { samePatient } from '#/api/transport/openRequests';
 import { setAppBadge } from '#/platform/appBadge';
 import type { Action, AppState, Thunk } from '#/store/store';
 import { isSystemMarker, tokenAfter, unreadIn } from './messages';
@@ -32,9 +33,10 @@ export const placeLastReadMarker = (): Thunk<Promise<void>> => async (dispatch, 
   const held = heldMessages(chat);
   const latest = held.find(({ publisher }) => publisher !== userUUID);
   if (marker && (!latest || latest.timetoken < marker)) return;
+  const isSamePatient = samePatient();
   const placed = await publishMarker(getState(), 'placeLastReadMarker');
   // The phone's clock may be wrong. With nothing to go by, the marker's own time comes with the next page.
-  if (!placed || held.length === 0 || getState().chat.userUUID !== userUUID) return;
+  if (!placed || held.length === 0 || !isSamePatient()) return;
   dispatch({ type: actions.SEND_LAST_READ_MARKER, timetoken: tokenAfter(held[0].timetoken) });
 };
 

@@ -3,7 +3,7 @@ import { track, trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { isDue, load } from '#/api/load';
 import { createQueue } from '#/api/queue/queue';
-import { clearingCount, PatientLeft } from '#/api/transport/openRequests';
+import { PatientLeft, samePatient } from '#/api/transport/openRequests';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { Fitness, READ_STEPS } from '#/platform/fitness';
@@ -33,10 +33,10 @@ interface Unsent {
 
 /** Gives the id of the day's record. */
 async function sendDay({ day, measurement }: Unsent): Promise<string> {
-  const clearings = clearingCount();
+  const isSamePatient = samePatient();
   const { value, details } = measurement;
   const found = measurement.id ? undefined : await findDay(day, measurement);
-  if (clearings !== clearingCount()) throw new PatientLeft(false);
+  if (!isSamePatient()) throw new PatientLeft(false);
   if (found && found.value >= value) return found.id;
   const known = measurement.id ?? found?.id;
   if (known) {
@@ -80,7 +80,7 @@ export const readStepsFormLocal =
     // Tracking was switched on elsewhere: the back end's days tell where to go on, and the read follows them.
     if (readableFrom === null) return dispatch(loadStepsFormServer());
 
-    const clearings = clearingCount();
+    const isSamePatient = samePatient();
     const endDate = dayjs().endOf('day').valueOf();
     const ranges = [...unread, { startDate: firstDayToRead(exercise), endDate }];
     const [{ startDate }] = ranges;
@@ -90,11 +90,11 @@ export const readStepsFormLocal =
       if (!(await Fitness.isAuthorized(READ_STEPS))) throw new Error('No permission');
       if (isAndroid()) subscribeToSteps();
       const steps = (await Promise.all(ranges.map((range) => Fitness.getSteps(range)))).flat();
-      if (clearings !== clearingCount()) return;
+      if (!isSamePatient()) return;
       dispatch({ type: actions.RESOLVE_READ_STEPS, steps, startDate, endDate });
       trackWithProperties(events.EVENT_READ_STEPS_FROM_LOCAL_SUCCESS, { steps, startDate, endDate });
     } catch (error) {
-      if (clearings !== clearingCount()) return;
+      if (!isSamePatient()) return;
       const description = error instanceof Error ? error.message : String(error);
       dispatch({ type: actions.REJECT_READ_STEPS, errorMessage: { title: t('Operation Failed'), description } });
       trackWithProperties(events.EVENT_READ_STEPS_FROM_LOCAL_FAILED, {

@@ -9,7 +9,7 @@ import { NativeUtils } from '#/platform/nativeUtils';
 import { isAndroid } from '#/platform/os';
 import type { AppServices } from '#/store/services';
 import { createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
-import { fetchForceBlocker, hasEnded } from './forceBlocker';
+import { fetchForceBlocker, untilSignOut } from './forceBlocker';
 
 const actions = createActions(
   [
@@ -112,25 +112,24 @@ export function initAppDownloadCheck(services: AppServices): Reducer<AppDownload
 
 /** Asks how far the patient's move to the successor app has gone: invites them, or ends this app for them. */
 export const checkAppDownload = (): Thunk<Promise<void>> => async (dispatch, getState) => {
-  const session = getState().auth.sessionCredentials;
   // The blocker is for good: it must never meet whoever has signed in since.
-  const hasLeft = () => hasEnded(session, getState());
+  const isSignedIn = untilSignOut(getState);
 
   dispatch({ type: actions.CHECK_APP_DOWNLOAD_REQ });
   try {
     const payload = (await app.api?.appDownloadCheck.getAppDownloadInfo()) ?? null;
-    if (hasLeft()) return;
+    if (!isSignedIn()) return;
     dispatch({ type: actions.CHECK_APP_DOWNLOAD_SUCCESS, payload });
     if (payload?.showBlocker || payload?.forceBlocker) {
       if (hasUnsyncedDataSelector(getState())) await dispatch(uploadAllOfflineMeasurements());
-      if (hasLeft()) return;
+      if (!isSignedIn()) return;
       dispatch({ type: actions.SHOW_APP_BLOCKER });
       app.navigation.navigate('BlockerScreen');
       void dispatch(logoutForTovic());
     }
     if (payload?.showPopUp) dispatch({ type: actions.SHOW_APP_DOWNLOAD_POPUP });
   } catch (error) {
-    if (hasLeft()) return;
+    if (!isSignedIn()) return;
     dispatch({ type: actions.CHECK_APP_DOWNLOAD_FAIL, message: error instanceof Error ? error.message : '' });
     trackWithProperties(EVENT_CHECK_APP_DOWNLOAD_FAILED, { [PROPERTIES_FAILED_REASON]: error });
   }

@@ -1,3 +1,4 @@
+import { sameSession } from '#/api/transport/openRequests';
 import { callProduct } from '#/api/transport/productBackend';
 import type { AppState, Thunk } from '#/store/store';
 
@@ -24,20 +25,23 @@ interface ServerInformation {
   appLogoUrl?: string;
 }
 
-export const hasEnded = (session: AppState['auth']['sessionCredentials'], { auth }: AppState) =>
-  auth.loggingOut || auth.sessionCredentials !== session;
+/** Asked before a wait. A sign-out that is under way ends the session for whoever would block the app. */
+export function untilSignOut(getState: () => AppState) {
+  const isSameSession = sameSession();
+  return () => isSameSession() && !getState().auth.loggingOut;
+}
 
 const getAppForceBlockerInfo = (state: AppState) =>
   callProduct<ServerInformation>(state, 'POST', '/server-info/mobile', {});
 
 /** Asks the back end whether it demands that this app be blocked. Resolves with null after a failure. */
 export const fetchForceBlocker = (): Thunk<Promise<ForceBlocker | null>> => async (dispatch, getState) => {
-  const session = getState().auth.sessionCredentials;
+  const isSignedIn = untilSignOut(getState);
   dispatch({ type: 'APP_DOWNLOAD::FETCH_FORCE_BLOCKER_REQUEST' });
   try {
     const { data } = await getAppForceBlockerInfo(getState());
     // Only a signed-in patient can ask again: a blocker that came after the sign-out would never be lifted.
-    if (hasEnded(session, getState())) return null;
+    if (!isSignedIn()) return null;
     const payload: ForceBlocker = {
       forceBlocker: data?.forceBlocker ?? false,
       forceBlockerTitle: data?.blockerTitle ?? null,

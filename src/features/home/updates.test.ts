@@ -1,3 +1,5 @@
+import { abandonOpenRequests } from '#/api/transport/openRequests';
+import { checkNewAppVersion } from '#/auth/rememberMeSlice';
 import { APP_STORE_URL, NEW_APP_URL } from '#/platform/environments';
 import { NativeUtils } from '#/platform/nativeUtils';
 import { settled } from '#/testing/localBackend';
@@ -54,6 +56,25 @@ describe('updates', () => {
     expect(state()).toMatchObject({ isOptionalUpdate: false, isNeedForceUpdate: true });
     dispatch({ type: 'APP_VERSION_CHECK::SHOW_OPTIONAL_UPDATE_POPUP' });
     expect(state()).toMatchObject({ isOptionalUpdate: false, isNeedForceUpdate: true });
+  });
+
+  test('as the pages open, one answer serves the pop-up and the red dot, but never the next patient', async () => {
+    const { backend, dispatch, state } = setUp();
+    Object.assign(latestApp(backend.services), { latestVersion: '5.1.0' });
+    const release = backend.services.faults.hold('app-version-config');
+    const fetch = jest.spyOn(globalThis, 'fetch');
+    const asked = () => fetch.mock.calls.filter(([address]) => String(address).includes('app-version-config')).length;
+    dispatch({ type: 'NAV_SERVICE::CHANGE_NAV_MODE', navMode: 'patient' });
+    await settled();
+    expect(asked()).toBe(1);
+    abandonOpenRequests();
+    const next = dispatch(checkNewAppVersion());
+    expect(asked()).toBe(2);
+    release();
+    await next;
+    await settled();
+    await dispatch(checkMandatoryUpgrade());
+    expect([asked(), state().upgradeInfo.latestVersion]).toEqual([3, '5.1.0']);
   });
 
   test('an address that is no store’s is not opened', () => {

@@ -1,6 +1,5 @@
 import { EVENT_UPLOAD_AND_SUBMIT_ENTRY_FAILED } from '#/analytics/events';
 import { uploadAvatarImage } from '#/api/fileUpload';
-import { editUser } from '#/api/userApi';
 import type { Photo } from '#/platform/pictureShape';
 import type { AppServices } from '#/store/services';
 import { createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
@@ -59,12 +58,7 @@ const photoReducer: Reducer<AvatarState> = (state = initialAvatarState, action) 
   }
 };
 
-const record = async (fileKey: string): Promise<unknown> => {
-  const state = app.store.getState();
-  return state.functionality.isHV
-    ? editUser(state, { profile: { avatar: { fileKey } } })
-    : app.api!.fileOps.editUserAvatar(fileKey);
-};
+const record = (fileKey: string) => app.api!.fileOps.editUserAvatar(fileKey);
 
 const picture = createPicture<unknown>({
   prefix: 'USER_AVATAR',

@@ -6,6 +6,7 @@ import {
 } from '#/analytics/events';
 import { type Employee, getEmployeeInfo, getFileManagerDownloadUrl } from '#/api/employeeApi';
 import { type PatientAssignee, parseUserAssignees } from '#/api/parsers/profileParsers';
+import { samePatient } from '#/api/transport/openRequests';
 import { getUser } from '#/api/userApi';
 import type { AppState, Thunk } from '#/store/store';
 
@@ -40,11 +41,12 @@ async function withPicture(state: AppState, assignee: PatientAssignee): Promise<
 /** Loads the care team. */
 export const getPatientAssignees = (): Thunk<Promise<void>> => async (dispatch, getState) => {
   const state = getState();
+  const isSamePatient = samePatient();
   try {
     const assignees = Object.values(parseUserAssignees(await getUser(state)).userAssignees);
     const userAssignees = await Promise.all(assignees.map((assignee) => withPicture(state, assignee)));
     // A missing picture fails nothing, so the requests alone don't tell that the patient has left meanwhile.
-    if (getState().auth.user.id !== state.auth.user.id) return;
+    if (!isSamePatient()) return;
     dispatch({ type: 'USER_PROFILE::DO_GET_ASSIGNEES', userAssignees });
   } catch (error) {
     trackWithProperties(GET_PATIENT_ASSIGNEES_FAILED, { error });
@@ -67,11 +69,12 @@ export const fetchEmployeeAvatars =
   (ids: string[]): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     const state = getState();
+    const isSamePatient = samePatient();
     try {
       const { data } = await getEmployeeInfo(state, ids);
       if (!data?.content) throw new Error('A staff search without a list');
       const members = await Promise.all(data.content.map((employee) => staffMember(state, employee)));
-      if (getState().auth.user.id !== state.auth.user.id) return;
+      if (!isSamePatient()) return;
       dispatch({ type: 'USER_PROFILE::SET_EMPLOYEE_AVATARS', payload: Object.fromEntries(members) });
     } catch (error) {
       trackWithProperties(FETCH_EMPLOYEE_AVATAR_FAILED, { error });

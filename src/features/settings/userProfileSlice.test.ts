@@ -1,4 +1,5 @@
 import * as analytics from '#/analytics/client';
+import { logout } from '#/auth/authSlice';
 import { setPreferredLanguages } from '#/platform/doubles/localization';
 import { resetStorage } from '#/platform/doubles/storage';
 import { storage } from '#/platform/storage';
@@ -120,8 +121,7 @@ describe('the staff', () => {
   test('a team that arrives after the patient has left is dropped', async () => {
     const { app } = signedInApp(true, 'maria', online);
     const load = app.store.dispatch(getPatientAssignees());
-    app.store.dispatch({ type: 'APP::LOGOUT_RESET' });
-    app.store.dispatch({ type: 'AUTH::RESOLVE_LOGOUT' });
+    await app.store.dispatch(logout());
     await load;
     expect(app.store.getState().userProfile.userAssignees).toBeUndefined();
   });

@@ -5,8 +5,8 @@ import {
   EVENT_LOAD_USER_PROFILE_FAILED,
 } from '#/analytics/events';
 import { load } from '#/api/load';
-import { type PatientProfile, parseUserProfile } from '#/api/parsers/profileParsers';
-import { type AppLanguageCode, editUser, getMonthlyMeasurementDays, getUser } from '#/api/userApi';
+import type { PatientProfile } from '#/api/parsers/profileParsers';
+import { type AppLanguageCode, getMonthlyMeasurementDays } from '#/api/userApi';
 import { write } from '#/api/write';
 import { dayjs } from '#/i18n/dates';
 import { setCrashReportUser } from '#/platform/crashReports';
@@ -150,8 +150,7 @@ export const loadUserProfile = (): Thunk<Promise<void>> => async (dispatch, getS
     load({
       topic: 'profile',
       promise: { type: actions.PROMISE_LOAD_PROFILE },
-      request: async (state): Promise<PatientProfile> =>
-        functionality.isHV ? parseUserProfile(await getUser(state)).userProfile : api.user.getUserProfile(),
+      request: () => api.user.getUserProfile(),
       resolve: (profile) => ({ type: actions.RESOLVE_LOAD_PROFILE, userProfile: profile }),
       reject: (error) => ({ type: actions.REJECT_LOAD_PROFILE, error }),
       failureEvent: EVENT_LOAD_USER_PROFILE_FAILED,
@@ -173,10 +172,7 @@ export const editUserLanguagePreference = (code: AppLanguageCode) =>
   write<unknown>({
     topic: 'profile',
     when: () => app.api !== null,
-    request: async (state) =>
-      state.functionality.isHV
-        ? editUser(state, { profile: { appLanguage: code } })
-        : app.api!.user.editUserLanguagePreference(code),
+    request: () => app.api!.user.editUserLanguagePreference(code),
     resolve: () => ({ type: actions.RESOLVE_EDIT_LANGUAGE_PREFERENCE }),
     failureEvent: EVENT_EDIT_APP_LANGUAGE_FAILED,
     failureProperties: (error) => ({ error }),

@@ -1,7 +1,7 @@
 import { track, trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { canLoad } from '#/api/load';
-import { clearingCount } from '#/api/transport/openRequests';
+import { samePatient } from '#/api/transport/openRequests';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { US_DF } from '#/lib/utilities';
@@ -63,8 +63,7 @@ export const exportAndShareSpecificData =
   async (dispatch, getState) => {
     if (getState().measurements.sharing) return;
     dispatch({ type: actions.PROMISE_SHARE_MEASUREMENT });
-    const clearings = clearingCount();
-    const isSamePatient = () => clearings === clearingCount();
+    const isSamePatient = samePatient();
     const resolveSoon = () =>
       setTimeout(() => isSamePatient() && dispatch({ type: actions.RESOLVE_SHARE_MEASUREMENT }), 100);
     let failure = 'There is an error to generate report::';

@@ -69,7 +69,7 @@ function setMeta(state: MeasureFormState, { meta: change, asyncDispatch }: Actio
       asyncDispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_MEASURED_AT', ...reading, measuredAt });
     }
   }
-  return withShownReading({ ...state, ...annotated } as MeasureFormState, annotated);
+  return withShownReading(state, annotated);
 }
 
 function setNote(state: MeasureFormState, action: ActionOf<'MEASURE_FORM::SET_NOTE_FIELD'>) {
@@ -80,7 +80,7 @@ function setNote(state: MeasureFormState, action: ActionOf<'MEASURE_FORM::SET_NO
     const vitalGroupName = shown.vitalGroup.name;
     asyncDispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_NOTE', ...shown, noteField, vitalGroupName, note });
   }
-  return withShownReading({ ...state, noteField }, { noteField });
+  return withShownReading(state, { noteField });
 }
 
 type Moods = Pick<MeasurementRecord, 'hadMedicine' | 'hadActivity' | 'hadInsulin' | 'moodTags'>;
@@ -98,8 +98,7 @@ function queueMoods(state: MeasureFormState, { asyncDispatch }: Action, change: 
 
 function setFlags(state: MeasureFormState, action: Action, flags: Flags) {
   queueMoods(state, action, flags);
-  const changed = { ...state, ...flags };
-  return withShownReading({ ...changed, noneMedicationAndActivity: noneOf(changed) }, flags);
+  return withShownReading({ ...state, noneMedicationAndActivity: noneOf({ ...state, ...flags }) }, flags);
 }
 
 /** A stored reading's page edits the lists; the copy that it shows follows. */
@@ -127,7 +126,7 @@ export function reduceAnnotations(state: MeasureFormState, action: Action): Meas
     case actions.MOODTAGS: {
       const { moodTags } = action;
       queueMoods(state, action, { moodTags });
-      return withShownReading({ ...state, moodTags }, { moodTags });
+      return withShownReading(state, { moodTags });
     }
     case actions.SET_BP_MEDICATION: {
       const { hadMedicine } = action;
@@ -135,7 +134,7 @@ export function reduceAnnotations(state: MeasureFormState, action: Action): Meas
       if (isReading(shown)) {
         asyncDispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_BP_MEDICATION', ...shown, hadMedicine });
       }
-      return withShownReading({ ...state, hadMedicine }, { hadMedicine });
+      return withShownReading(state, { hadMedicine });
     }
     case 'MEASUREMENTS::ADD_OFFLINE_MOODS': {
       const { hadMedicine, hadActivity, hadInsulin, moodTags } = action;

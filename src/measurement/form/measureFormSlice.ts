@@ -8,7 +8,7 @@ import { reduceAnnotations } from './annotations';
 import { reduceGroupChoice, supportedGroupOr } from './group';
 import { reduceJackMeter } from './jackMeter';
 import { reduceNewReading } from './newReading';
-import { actions, app, initialState, keepServices, type MeasureFormState } from './state';
+import { actions, app, initialState, keepServices, type MeasureFormState, mirror } from './state';
 import { reduceSubmission } from './submission';
 import { reduceTriage } from './triageFlow';
 import { reduceViewing } from './viewing';
@@ -81,8 +81,10 @@ const SHARES = [
   reduceViewing,
 ];
 
-export const measureFormReducer: Reducer<MeasureFormState> = (state = initialState, action) =>
-  SHARES.reduce((current, reduce) => reduce(current, action), state);
+export const measureFormReducer: Reducer<MeasureFormState> = (state = initialState, action) => {
+  const changed = SHARES.reduce((current, reduce) => reduce(current, action), state);
+  return changed === state ? state : mirror(changed);
+};
 
 function reduceForm(state: MeasureFormState, action: Action): MeasureFormState {
   const { asyncDispatch } = action;

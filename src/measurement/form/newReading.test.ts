@@ -176,6 +176,20 @@ describe('nothing of one reading reaches the next', () => {
     expect(form()).toMatchObject({ noteField: '', hadInsulin: false, moodTags: [] });
     expect(form().cachedNewMeasurement).toMatchObject({ hadInsulin: false, moodTags: [] });
   });
+
+  test('nothing of one that is looked at while the next is typed', () => {
+    const { app, select, form } = measuringPhone({ online: false });
+    const { dispatch } = app.store;
+    const meta = { bgVital: 'glucose_after_meal', periodOfTheDay: 'BEDTIME' } as const;
+    take(app, reading('BG', 1, { meta, vitals: { glucose_after_meal: 200 } }));
+    select('BG');
+    dispatch(measureWithManual('BG'));
+    dispatch(viewMeasurement(reading('BG', 1)));
+    // The covered field loses the focus.
+    dispatch(saveManualInput({ vitalName: 'BG', value: 120 }));
+    const typed = { vitals: { glucose_before_meal: 120 }, meta: { periodOfTheDay: 'BEFORE_BREAKFAST' } };
+    expect(form()).toMatchObject({ ...typed, cachedNewMeasurement: typed });
+  });
 });
 
 describe('a typed reading', () => {

@@ -37,6 +37,7 @@ import {
   isReading,
   type ManualInput,
   type MeasureFormState,
+  withNewestReading,
 } from './state';
 import { handOver, isMeant } from './submission';
 import { haveTakenSelector } from './takeMedicationsSlice';
@@ -51,7 +52,6 @@ const triageOf = makeTriageSelector();
 function withNewReading(state: MeasureFormState, choice: GroupChoice, reading: MeasurementRecord): MeasureFormState {
   const { ready, onBoarding, onBoardingExercise, pullOutStripRemind, recheckBP, languageTag } = state;
   const { vitalGroup, eligibleDevices, device, defaultDevices } = choice;
-  const { tempId, measuredAt, vitals, meta, point, triageLevel, measureIndex, refMeasurementId } = reading;
   return {
     ...initialState,
     ready,
@@ -64,15 +64,6 @@ function withNewReading(state: MeasureFormState, choice: GroupChoice, reading: M
     eligibleDevices,
     device,
     defaultDevices,
-    tempId,
-    measuredAt,
-    vitals,
-    meta,
-    point,
-    triageLevel,
-    measureIndex,
-    refMeasurementId,
-    hadMedicine: reading.hadMedicine ?? false,
     formMode: 'new',
     cachedNewMeasurement: reading,
   };
@@ -183,16 +174,9 @@ const isEntry = ({ cachedNewMeasurement: reading }: MeasureFormState) =>
 function saveEntry(form: MeasureFormState, input: ManualInput): MeasureFormState {
   // A field that loses the focus after "Submit" still reports its value.
   if (!isEntry(form)) return form;
-  const values = typedValues(input, form.meta.bgVital ?? 'glucose_before_meal');
-  const { vitals } = values;
-  const meta = { ...form.meta, ...values.meta, manualInput: true };
-  return {
-    ...form,
-    vitals,
-    meta,
-    formMode: 'new',
-    cachedNewMeasurement: { ...form.cachedNewMeasurement, vitals, meta },
-  };
+  const { meta: given } = form.cachedNewMeasurement;
+  const { vitals, meta } = typedValues(input, given?.bgVital ?? 'glucose_before_meal');
+  return withNewestReading({ ...form, formMode: 'new' }, { vitals, meta: { ...given, ...meta, manualInput: true } });
 }
 
 function leaveEntry(

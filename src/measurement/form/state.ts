@@ -254,8 +254,43 @@ export const shownReading = (state: MeasureFormState): PartialReading => state[s
 
 export const isReading = (reading: PartialReading): reading is MeasurementRecord => Boolean(reading.vitalGroup);
 
-/** The state with the shown reading changed, if there is one. */
-export function withShownReading(state: MeasureFormState, change: PartialReading): MeasureFormState {
-  const field = shownField(state);
-  return isReading(state[field]) ? { ...state, [field]: { ...state[field], ...change } } : state;
+function withReading(state: MeasureFormState, field: ReadingField, change: PartialReading): MeasureFormState {
+  if (!isReading(state[field])) return { ...state, ...change } as MeasureFormState;
+  return { ...state, [field]: { ...state[field], ...change } };
+}
+
+/** Changes the shown reading, or the form's own fields while there is none. */
+export const withShownReading = (state: MeasureFormState, change: PartialReading) =>
+  withReading(state, shownField(state), change);
+
+/** The same for the reading being taken, whichever is shown. */
+export const withNewestReading = (state: MeasureFormState, change: PartialReading) =>
+  withReading(state, 'cachedNewMeasurement', change);
+
+const nameAndTriage = (reading: MeasurementRecord) => {
+  const { tempId, point, triageLevel, measureIndex, refMeasurementId, symptomType, symptomsList } = reading;
+  return { tempId, point, triageLevel, measureIndex, refMeasurementId, symptomType, symptomsList };
+};
+
+const valuesAndAnswers = ({ measuredAt, vitals, meta, ...reading }: MeasurementRecord) => ({
+  measuredAt,
+  vitals,
+  meta,
+  noteField: reading.noteField ?? '',
+  hadMedicine: reading.hadMedicine ?? undefined,
+  hadActivity: reading.hadActivity ?? false,
+  hadInsulin: reading.hadInsulin ?? false,
+  moodTags: reading.moodTags ?? [],
+});
+
+/** The form's own fields repeat its readings: the one being taken, and the one that is shown. */
+export function mirror(state: MeasureFormState): MeasureFormState {
+  if (state.formMode === 'old') return state;
+  const { cachedNewMeasurement: taken } = state;
+  const shown = shownReading(state);
+  return {
+    ...state,
+    ...(isReading(taken) && nameAndTriage(taken)),
+    ...(isReading(shown) && valuesAndAnswers(shown)),
+  };
 }

@@ -7,12 +7,11 @@ import { resultRoute } from './screens';
 import {
   actions,
   app,
-  isReading,
   type MeasureFormState,
   type MedicationAnswer,
-  type PartialReading,
   type SymptomsList,
   shownReading,
+  withNewestReading,
 } from './state';
 import { reminderSelector } from './takeMedicationsSlice';
 import { isCriticallyHigh, isCriticallyLow, pressuresOfLastWeek } from './triageRules';
@@ -38,15 +37,6 @@ export function screenAfterPressure(
   return { routeName: 'BpMedication', params: question };
 }
 
-type TriageFields = Pick<PartialReading, 'triageLevel' | 'hadMedicine' | 'symptomType' | 'symptomsList'>;
-
-/** What the triage finds goes onto the reading at once: the reading survives the app's end, the form's fields don't. */
-function record(state: MeasureFormState, change: TriageFields): MeasureFormState {
-  const { cachedNewMeasurement: reading } = state;
-  const recorded = isReading(reading) ? { ...reading, ...change } : reading;
-  return { ...state, ...change, cachedNewMeasurement: recorded } as MeasureFormState;
-}
-
 const symptomTypeOf = (isHighTriage: boolean) => (isHighTriage ? 'HIGH_BP' : 'LOW_BP');
 
 /** After a low reading the question is left out, and the reading's own answer stands. */
@@ -69,12 +59,12 @@ export function reduceTriage(state: MeasureFormState, action: Action): MeasureFo
     case actions.SELECT_MEDICATION_NEW: {
       const { hadMedicine, isHighTriage } = action;
       asyncDispatch(goTo({ routeName: 'TriageBpSymptom', params: { hadMedicine, isHighTriage } }));
-      return record(state, { triageLevel: 'TRIAGE_IMMEDIATE', hadMedicine });
+      return withNewestReading(state, { triageLevel: 'TRIAGE_IMMEDIATE', hadMedicine });
     }
     case actions.RECHECK_BP_NOTICE_NEW: {
       const { hadMedicine, isHighTriage } = action;
       asyncDispatch(goTo({ routeName: 'TriageRecheckBpNotice', params: { hadMedicine, isHighTriage } }));
-      return record(state, {
+      return withNewestReading(state, {
         triageLevel: 'TRIAGE_10_MIN',
         hadMedicine: answerOf(state, isHighTriage, hadMedicine),
         symptomType: symptomTypeOf(isHighTriage),
@@ -84,7 +74,7 @@ export function reduceTriage(state: MeasureFormState, action: Action): MeasureFo
     case actions.SET_BP_SYMPTOMS: {
       const { hadMedicine, isHighTriage, symptomsList } = action;
       asyncDispatch(goTo({ routeName: 'TriageSeekAssistanceBp', params: { isHighTriage, hadMedicine, symptomsList } }));
-      return record(state, {
+      return withNewestReading(state, {
         triageLevel: 'TRIAGE_IMMEDIATE',
         symptomType: symptomTypeOf(isHighTriage),
         symptomsList,
@@ -94,7 +84,7 @@ export function reduceTriage(state: MeasureFormState, action: Action): MeasureFo
       const { hadMedicine, isHighTriage, symptomsList } = action;
       asyncDispatch(replaceWith(resultRoute(state.vitalGroup)));
       return {
-        ...record(state, {
+        ...withNewestReading(state, {
           triageLevel: 'TRIAGE_IMMEDIATE',
           hadMedicine,
           symptomType: symptomTypeOf(isHighTriage),
@@ -107,20 +97,20 @@ export function reduceTriage(state: MeasureFormState, action: Action): MeasureFo
       asyncDispatch(replaceWith(resultRoute(state.vitalGroup)));
       if (action.recheckBP) return state;
       const symptomType = symptomTypeOf(action.isHighTriage);
-      return { ...record(state, { triageLevel: 'TRIAGE_10_MIN', symptomType }), recheckBP: false };
+      return { ...withNewestReading(state, { triageLevel: 'TRIAGE_10_MIN', symptomType }), recheckBP: false };
     }
     case actions.SELECT_RECHECK:
       asyncDispatch(replaceWith('TriageBpMedication'));
       return state;
     case actions.SELECT_NO_RECHECK:
       asyncDispatch(replaceWith({ routeName: 'TriageAskForHelpBp', params: { isHighTriage: action.isHighTriage } }));
-      return record(state, { triageLevel: 'TRIAGE_IMMEDIATE' });
+      return withNewestReading(state, { triageLevel: 'TRIAGE_IMMEDIATE' });
     case actions.RECHECK_BP_NOTICE: {
       const { hadMedicine, notTakeAny, isHighTriage } = action;
       asyncDispatch(
         replaceWith({ routeName: 'TriageRecheckBpNotice', params: { hadMedicine, notTakeAny, isHighTriage } }),
       );
-      return record(state, {
+      return withNewestReading(state, {
         triageLevel: hadMedicine ? 'TRIAGE_10_MIN' : 'TRIAGE_3_HOUR',
         hadMedicine: answerOf(state, isHighTriage, hadMedicine),
       });

@@ -51,23 +51,16 @@ export const viewShareMeasurement =
 
 export const exitView = (): PlainAction => ({ type: actions.EXIT_VIEW });
 
-/** What the form's own fields say while the reading is shown. */
-const fieldsOf = ({ vitals, meta, measuredAt, ...reading }: MeasurementRecord) => ({
-  vitals,
-  meta,
-  measuredAt,
-  hadMedicine: reading.hadMedicine ?? false,
-  hadActivity: reading.hadActivity ?? false,
-  hadInsulin: reading.hadInsulin ?? false,
-  noneMedicationAndActivity: noneOf(reading),
-  moodTags: reading.moodTags ?? [],
-});
-
-const viewed = (state: MeasureFormState, measurement: MeasurementRecord): MeasureFormState => ({
+const viewed = (
+  state: MeasureFormState,
+  field: 'existingMeasurementToShow' | 'sharedMeasurementToShow',
+  measurement: MeasurementRecord,
+): MeasureFormState => ({
   ...state,
-  ...fieldsOf(measurement),
+  [field]: { ...measurement, noteField: measurement.meta.note ?? '' },
+  viewShareData: field === 'sharedMeasurementToShow',
   formMode: 'view',
-  noteField: measurement.meta.note ?? '',
+  noneMedicationAndActivity: noneOf(measurement),
   timePeriodSelected: true,
 });
 
@@ -77,9 +70,8 @@ function returnToNewReading(state: MeasureFormState): MeasureFormState {
   if (formMode !== 'view' || !isReading(reading)) return state;
   return {
     ...state,
-    ...fieldsOf(reading),
     formMode: 'new',
-    noteField: reading.noteField ?? '',
+    noneMedicationAndActivity: noneOf(reading),
     // A guessed period doesn't say this.
     timePeriodSelected: reading.meta.beforeMeal !== undefined,
   };
@@ -87,14 +79,10 @@ function returnToNewReading(state: MeasureFormState): MeasureFormState {
 
 export function reduceViewing(state: MeasureFormState, action: Action): MeasureFormState {
   switch (action.type) {
-    case actions.VIEW_EXISTING_MEASUREMENT: {
-      const { measurement } = action;
-      return { ...viewed(state, measurement), existingMeasurementToShow: measurement, viewShareData: false };
-    }
-    case actions.VIEW_EXISTING_SHARE_MEASUREMENT: {
-      const { measurement } = action;
-      return { ...viewed(state, measurement), sharedMeasurementToShow: measurement, viewShareData: true };
-    }
+    case actions.VIEW_EXISTING_MEASUREMENT:
+      return viewed(state, 'existingMeasurementToShow', action.measurement);
+    case actions.VIEW_EXISTING_SHARE_MEASUREMENT:
+      return viewed(state, 'sharedMeasurementToShow', action.measurement);
     case actions.EXIT_VIEW:
       action.asyncDispatch(submitAnnotations());
       return returnToNewReading({ ...state, viewShareData: false });

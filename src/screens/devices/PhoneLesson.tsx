@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
+import { useIsSeen } from '#/components/dialogs/useIsSeen';
 import { Icon } from '#/components/icons/Icon';
 import { Colors } from '#/components/theme/theme';
 
@@ -20,12 +21,14 @@ interface PhoneLessonProps {
 /** Plays again and again how something is switched on in the phone's own settings. */
 export function PhoneLesson({ lesson, icon, secondIcon }: PhoneLessonProps) {
   const [time] = useState(() => new Animated.Value(0));
+  const isSeen = useIsSeen();
   useEffect(() => {
+    if (!isSeen) return;
     // Colours change as well, which the phone's own driver can't do.
     const play = Animated.loop(Animated.timing(time, { toValue: 1, duration: LESSON_TIME, useNativeDriver: false }));
     play.start();
     return () => play.stop();
-  }, [time]);
+  }, [time, isSeen]);
 
   /** From one value to the other while that part of the lesson runs. */
   const during = <T extends number | string>(start: number, end: number, from: T, to: T) =>

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { RefreshButton } from '#/components/buttons/RefreshButton';
 import { useTrailingEdge } from '#/components/buttons/useTrailingEdge';
 import { FittedText } from '#/components/FittedText';
@@ -42,6 +43,7 @@ export function ExerciseHistoryList() {
     notifyRefreshToMixpanel('EXERCISE');
     void dispatch(loadStepsFormServer(true));
   };
+  const { bottom } = useSafeAreaInsets();
   const height = 2 * f24.fontSize;
   return (
     <View style={styles.page}>
@@ -65,6 +67,7 @@ export function ExerciseHistoryList() {
         removeClippedSubviews={isAndroid()}
         refreshControl={<RefreshControl refreshing={loading} enabled={!loading} onRefresh={refresh} />}
         onEndReached={onEndReached}
+        contentContainerStyle={{ paddingBottom: bottom }}
       />
     </View>
   );

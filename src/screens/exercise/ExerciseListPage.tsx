@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { track, tracked } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { TabStrip } from '#/components/bars/TabStrip';
@@ -58,8 +59,12 @@ function ExercisePeriodSelector() {
 function ExerciseSummaryView() {
   const highlights = useAppState(exerciseHighlightsSelector);
   const quantity = useAppState((state) => state.exercise.goal.quantity);
+  const { bottom } = useSafeAreaInsets();
   return (
-    <ScrollView style={sectionStyles.page} contentContainerStyle={sectionStyles.column}>
+    <ScrollView
+      style={sectionStyles.page}
+      contentContainerStyle={[sectionStyles.column, { paddingBottom: 24 + bottom }]}
+    >
       <View style={sectionStyles.card}>
         <ExercisePeriodSelector />
         <StepsChart />

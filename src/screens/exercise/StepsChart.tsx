@@ -53,20 +53,20 @@ const StepsBarLayer = ({ points, series, width }: { points: ChartPoint[]; series
   </>
 );
 
-/** The chart shows what the back end has: it loads at first, and again when days have gone up meanwhile. */
+/** The chart shows what the back end has: it loads at first, and again when days have gone up or the network was away. */
 function useFreshSeries() {
   const dispatch = useAppDispatch();
   const series = useAppState((state) => state.chart.EXERCISE);
   const submitting = useAppState((state) => state.exercise.submitting);
-  const isStale = useRef(false);
+  const isConnected = useAppState((state) => state.netInfo.isConnected);
+  const isStale = useRef(true);
   useEffect(() => {
-    if (submitting) isStale.current = true;
+    if (submitting || !isConnected) isStale.current = true;
     else if (isStale.current && !series.loading) {
       isStale.current = false;
       void dispatch(loadChartData('EXERCISE'));
     }
-  }, [dispatch, submitting, series.loading]);
-  useEffect(() => void dispatch(loadChartData('EXERCISE')), [dispatch]);
+  }, [dispatch, submitting, isConnected, series.loading]);
   return series;
 }
 

@@ -32,11 +32,12 @@ test.each<[string, MonitoredVital['type'][], Partial<AppState['functionality']>,
 
 test('the readings are asked for once the page has been drawn', async () => {
   let draw = () => {};
-  jest.spyOn(browserWindow, 'afterNextFrame').mockImplementation((work) => {
-    draw = work;
+  const drawn = new Promise<void>((resolve) => {
+    draw = resolve;
   });
-  const { app, dispatch } = openPages({ Home: HealthPage });
-  const isLoading = () => app.store.getState().measurements.BP.loading;
+  jest.spyOn(browserWindow, 'whenDrawn').mockReturnValue(drawn);
+  const { dispatch } = openPages({ Home: HealthPage });
+  const sent = jest.spyOn(globalThis, 'fetch');
   act(() => {
     const addsOn = { vitals: [{ type: 'BP' as const, repeat: 'DAILY' as const, target: 1 }] };
     dispatch({
@@ -46,9 +47,8 @@ test('the readings are asked for once the page has been drawn', async () => {
     });
   });
   await settle();
-  expect(isLoading()).toBe(false);
-  act(() => draw());
-  expect(isLoading()).toBe(true);
+  expect(sent).not.toHaveBeenCalled();
+  draw();
   await settle();
-  expect(isLoading()).toBe(false);
+  expect(sent).toHaveBeenCalled();
 });

@@ -1,11 +1,11 @@
 import { type ReactElement, useEffect, useEffectEvent } from 'react';
 import { RefreshControl, StyleSheet } from 'react-native';
+import { letDrawFirst } from '#/api/transport/request';
 import { RefreshButton } from '#/components/buttons/RefreshButton';
 import { ScrollView } from '#/components/ScrollView';
 import { Colors } from '#/components/theme/theme';
 import { foodDiaryNotSyncSelector } from '#/features/food/foodDiarySlice';
 import { loadSupportedGroups } from '#/features/health/healthLoading';
-import { onceDrawn } from '#/features/home/onceDrawn';
 import { hasSensor } from '#/features/home/popupConditions';
 import { load as loadSymptomLogs } from '#/features/symptoms/symptomLogSlice';
 import { nextTurn } from '#/lib/nextTurn';
@@ -76,7 +76,9 @@ export function HealthPage() {
     if (groups) void dispatch(loadSymptomLogs());
   };
   const loadAtFirst = useEffectEvent(() => {
-    if (isConnected) nextTurn(() => dispatch(onceDrawn(loadSupportedGroups())));
+    if (!isConnected) return;
+    letDrawFirst();
+    nextTurn(() => dispatch(loadSupportedGroups()));
   });
   useEffect(() => {
     if (groups) loadAtFirst();

@@ -4,6 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { timeEvent, track } from '#/analytics/client';
 import { EVENT_SHOWED_APP_RATING_DIALOG, TIME_EVENT_ON_APP_RATING_DIALOG } from '#/analytics/events';
+import { letDrawFirst } from '#/api/transport/request';
 import { ScrollView } from '#/components/ScrollView';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -14,7 +15,6 @@ import { loadSupportedGroups } from '#/features/health/healthLoading';
 import { checkAppDownload } from '#/features/home/appDownloadCheckSlice';
 import { appRatingSelector } from '#/features/home/appRatingSlice';
 import { checkMandatoryUpgrade } from '#/features/home/appVersionCheckSlice';
-import { onceDrawn } from '#/features/home/onceDrawn';
 import { getPatientAssignees } from '#/features/settings/careTeam';
 import { nextTurn } from '#/lib/nextTurn';
 import { NativeUtils } from '#/platform/nativeUtils';
@@ -43,14 +43,18 @@ function useLoads() {
   const dispatch = useAppDispatch();
   const groups = useAppState(supportedGroups);
 
-  const loadReadings = useEffectEvent(() => nextTurn(() => dispatch(onceDrawn(loadSupportedGroups()))));
+  const loadReadings = useEffectEvent(() => {
+    letDrawFirst();
+    nextTurn(() => dispatch(loadSupportedGroups()));
+  });
   useEffect(() => {
     if (groups) loadReadings();
   }, [groups]);
 
   useFocusEffect(
     useCallback(() => {
-      dispatch(onceDrawn(getPatientAssignees(), checkMandatoryUpgrade(), checkAppDownload()));
+      letDrawFirst();
+      for (const load of [getPatientAssignees, checkMandatoryUpgrade, checkAppDownload]) void dispatch(load());
     }, [dispatch]),
   );
 }

@@ -3,6 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { tracked } from '#/analytics/client';
 import { CLICK_GIFTS_ICON_ON_HOME_PAGE } from '#/analytics/events';
 import { dismissRewardIndicator } from '#/auth/rememberMeSlice';
+import { useIsSeen } from '#/components/dialogs/useIsSeen';
 import { RedDotIndicator } from '#/components/hints/RedDotIndicator';
 import { Illustration } from '#/components/illustrations/Illustration';
 import { TouchableOpacity } from '#/components/Text';
@@ -15,7 +16,9 @@ const REST = 2400;
 
 function ShakingGift() {
   const [swing] = useState(() => new Animated.Value(0));
+  const isSeen = useIsSeen();
   useEffect(() => {
+    if (!isSeen) return;
     const shake = () =>
       Animated.sequence(
         [1, -1, 1, 0].map((toValue) =>
@@ -24,7 +27,7 @@ function ShakingGift() {
       ).start();
     const timer = setInterval(shake, REST);
     return () => clearInterval(timer);
-  }, [swing]);
+  }, [swing, isSeen]);
   const rotate = swing.interpolate({ inputRange: [-1, 1], outputRange: ['-14deg', '14deg'] });
   return (
     <Animated.View style={{ transform: [{ rotate }] }}>

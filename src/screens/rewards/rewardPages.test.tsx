@@ -1,9 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { RewardItem } from '#/features/rewards/rewardItems';
+import { orderRequestOf } from '#/features/settings/orderAddress';
 import { shownVideo } from '#/platform/doubles/video';
 import { renderWithStore } from '#/testing/componentsTesting';
 import { Price, pageOfReward } from './RewardList';
-import { addressLines, shippedTo } from './store/shipping';
+import { addressLines, shippedTo, shippingAddressOf } from './store/shipping';
 import { VideoPlayerView } from './video/VideoPlayerView';
 
 test.each([
@@ -30,6 +31,21 @@ test('a reward without a price costs as much in the list as on its page', () => 
   expect(screen.getByText('9,999 points ›')).toBeOnTheScreen();
 });
 
+test('a gift goes to the number itself, whether the profile has its country code or not', () => {
+  const address = {
+    name: '',
+    phoneNumber: '+15550100001',
+    streetName: '',
+    unit: '',
+    city: '',
+    state: '',
+    postCode: '',
+  };
+  expect(addressLines(address)).toEqual(['(555) 010-0001']);
+  expect(shippingAddressOf(address).phone.number).toBe('5550100001');
+  expect(orderRequestOf(address, false, '').phone.number).toBe('5550100001');
+});
+
 describe('the player', () => {
   beforeEach(() => jest.useFakeTimers());
   afterEach(() => jest.useRealTimers());
@@ -53,6 +69,7 @@ describe('the player', () => {
     const view = renderWithStore(player(75));
     await act(async () => {});
     act(() => shownVideo()?.onLoad?.(600));
+    expect(screen.getByText('Video preview')).toBeOnTheScreen();
     press('Play');
     reach(4);
     press('Video controls');
@@ -66,6 +83,7 @@ describe('the player', () => {
     expect(screen.getByText('Watch again')).toBeOnTheScreen();
     view.rerender(player(-1));
     press('Play');
+    expect(screen.queryByText('Watch again')).toBeNull();
     reach(76);
     expect(shownVideo()).toMatchObject({ playing: true, seeks: [0, 75, 0] });
 

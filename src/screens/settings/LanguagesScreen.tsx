@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { MessageModalBody } from '#/components/dialogs/MessageModalBody';
 import { PopupCard } from '#/components/dialogs/PopupCard';
@@ -33,6 +34,7 @@ export function LanguagesScreen() {
     setChosen(language);
     setShowTip(false);
   };
+  const { bottom } = useSafeAreaInsets();
   const closeQuestion = () => {
     setChosen(null);
     if (isIntroduced) dispatch(cancelLanguageIntroduction());
@@ -44,7 +46,7 @@ export function LanguagesScreen() {
 
   return (
     <View style={styles.page}>
-      <ScrollView>
+      <ScrollView contentContainerStyle={{ paddingBottom: bottom }}>
         {LANGUAGES.map((language) => (
           <ListRow
             key={language}

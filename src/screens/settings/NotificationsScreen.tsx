@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import {
@@ -99,17 +100,20 @@ function ArticleReminders() {
   );
 }
 
-export const NotificationsScreen = () => (
-  <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-    {REMINDERS.map((reminder) => (
-      <Reminder key={reminder.field} {...reminder} />
-    ))}
-    <ArticleReminders />
-  </ScrollView>
-);
+export function NotificationsScreen() {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <ScrollView style={styles.page} contentContainerStyle={[styles.content, { paddingBottom: 16 + bottom }]}>
+      {REMINDERS.map((reminder) => (
+        <Reminder key={reminder.field} {...reminder} />
+      ))}
+      <ArticleReminders />
+    </ScrollView>
+  );
+}
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
-  content: { gap: 20, paddingVertical: 16 },
+  content: { gap: 20, paddingTop: 16 },
   description: { marginTop: 8, marginHorizontal: 20, color: Colors.secondaryText },
 });

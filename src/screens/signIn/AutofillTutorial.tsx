@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { useIsSeen } from '#/components/dialogs/useIsSeen';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import type { LanguageKey } from '#/i18n/languages';
@@ -50,10 +51,12 @@ const STEPS = 4;
 
 function AutofillPicture() {
   const [step, setStep] = useState(0);
+  const isSeen = useIsSeen();
   useEffect(() => {
+    if (!isSeen) return;
     const timer = setInterval(() => setStep((current) => (current + 1) % STEPS), STEP_TIME);
     return () => clearInterval(timer);
-  }, []);
+  }, [isSeen]);
   const filled = step >= 2;
 
   return (

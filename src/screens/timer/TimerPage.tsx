@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PillButton } from '#/components/buttons/PillButton';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { PopupCard } from '#/components/dialogs/PopupCard';
@@ -45,12 +46,13 @@ export function TimerPage() {
     if (timerId) dispatch(clearTimer(timerId));
     setCancelling('done');
   };
+  const { bottom } = useSafeAreaInsets();
   const close = () => setCancelling(undefined);
   // The timer may run out under the question.
   const isAsking = cancelling === 'asked' && timerId !== undefined;
 
   return (
-    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+    <ScrollView style={styles.page} contentContainerStyle={[styles.content, { paddingBottom: 20 + bottom }]}>
       {timerId ? (
         <>
           <Text style={[styles.text, f18]}>{t('Your next blood sugars checking time')}</Text>

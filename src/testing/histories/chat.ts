@@ -1,4 +1,4 @@
-import { clearingCount } from '#/api/transport/openRequests';
+import { samePatient } from '#/api/transport/openRequests';
 import { initChatChannel } from '#/features/chat/chatSlice';
 import { send } from '#/features/chat/outgoingMessages';
 import { selectPhotoAndShareToChat } from '#/features/chat/photoSlice';
@@ -16,7 +16,7 @@ interface Written {
   /** A message's text, or a photo's file name. */
   name: string;
   pledges: Pledge[];
-  clearings: number;
+  isStillIn(): boolean;
   /** A sign-out empties the chat's queues, and so does another patient's sign-in. */
   isGivenUp?: boolean;
   /** It went out when the app couldn't find out, or couldn't keep, whether it had gone before. */
@@ -41,7 +41,7 @@ export const chat: Strand = (world) => {
 
   function accept(name: string, markers: string[]) {
     const pledges = markers.map((marker) => world.pledge(marker));
-    written.push({ patient: world.patient as Patient, name, pledges, clearings: clearingCount() });
+    written.push({ patient: world.patient as Patient, name, pledges, isStillIn: samePatient() });
     return name;
   }
 
@@ -61,7 +61,7 @@ export const chat: Strand = (world) => {
   function watch() {
     const { auth } = world.state;
     for (const each of written) {
-      const isTheirs = auth.user.username === each.patient.username && each.clearings === clearingCount();
+      const isTheirs = auth.user.username === each.patient.username && each.isStillIn();
       each.isGivenUp ||= !isTheirs || auth.loggingOut || world.hasUnreadStorage;
     }
     // In the end the open session goes on, if it can; then the first patient signs in.

@@ -1,4 +1,4 @@
-import { clearingCount } from '#/api/transport/openRequests';
+import { samePatient } from '#/api/transport/openRequests';
 import * as diary from '#/features/food/foodDiarySlice';
 import * as symptomLog from '#/features/symptoms/symptomLogSlice';
 import { putFile } from '#/platform/doubles/files';
@@ -28,7 +28,7 @@ interface Logged {
   patient: Patient;
   name: string;
   pledge: Pledge;
-  clearings: number;
+  isStillIn(): boolean;
   /** A sign-out empties the queue. */
   isGivenUp?: boolean;
   /** It went out when the app couldn't find out, or couldn't keep, whether it had gone before. */
@@ -51,14 +51,14 @@ function strandOf(world: World, journal: Journal): ReturnType<Strand> {
   function add() {
     const name = `${journal.key} ${logged.length + 1}.`;
     world.dispatch(journal.add(name));
-    logged.push({ patient: world.patient as Patient, name, pledge: world.pledge(name), clearings: clearingCount() });
+    logged.push({ patient: world.patient as Patient, name, pledge: world.pledge(name), isStillIn: samePatient() });
     return name;
   }
 
   function faultNow(entry: Logged) {
-    const { patient, name, pledge, clearings } = entry;
+    const { patient, name, pledge, isStillIn } = entry;
     const isTheirs = world.state.auth.user.username === patient.username;
-    entry.isGivenUp ||= !isTheirs || clearings !== clearingCount() || world.hasUnreadStorage;
+    entry.isGivenUp ||= !isTheirs || !isStillIn() || world.hasUnreadStorage;
     const isShown = JSON.stringify(journal.shown(world.state)).includes(name);
     if (isShown) return world.patient && !isTheirs ? `${name} is shown to ${world.patient.username}` : [];
     return pledge.isOwed && !entry.isGivenUp && !journal.arrived(patient).includes(name) ? `${name} is lost` : [];

@@ -54,8 +54,12 @@ function putUp() {
       if (sign === 'resize' ? height > 0 : isField(target as Element)) show();
     });
   }
+  // What is touched stays under the finger, as on a phone.
+  let isTouched = false;
+  addEventListener('pointerdown', () => (isTouched = true), true);
+  for (const end of ['pointerup', 'pointercancel']) addEventListener(end, () => (isTouched = false), true);
   // A field that is taken away says nothing.
-  setInterval(() => isField(document.activeElement) || hide(), 50);
+  setInterval(() => isTouched || isField(document.activeElement) || hide(), 50);
 }
 
 /** The back key puts the keyboard away, and the app doesn't hear of it. */

@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { SafeModal } from '#/components/dialogs/SafeModal';
 import { Icon } from '#/components/icons/Icon';
@@ -83,6 +84,7 @@ function ExpandedChart({ onClose }: { onClose: () => void }) {
 /** The sensor's last hours, and how yesterday went. */
 export function CgmGlucosePage() {
   const { width, height } = useWindowDimensions();
+  const { bottom } = useSafeAreaInsets();
   const [isExpanded, setExpanded] = useState(false);
   useThreeHours();
   return (
@@ -94,7 +96,7 @@ export function CgmGlucosePage() {
         </SquareButton>
       </View>
       <Chart mode="CGM" width={width - 40} height={0.32 * height} />
-      <View style={styles.summary}>
+      <View style={[styles.summary, { paddingBottom: 16 + bottom }]}>
         <YesterdaySummary />
       </View>
       {isExpanded && <ExpandedChart onClose={() => setExpanded(false)} />}

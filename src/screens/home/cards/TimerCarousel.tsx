@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { isDischarged } from '#/auth/careStatus';
+import { useIsSeen } from '#/components/dialogs/useIsSeen';
 import { Carousel, type CarouselHandle } from '#/components/media/Carousel';
 import { isAndroid } from '#/platform/os';
 import { useAppState } from '#/store/useStore';
@@ -23,7 +24,9 @@ const BREATH = 1500;
 /** Moves the halo of the item in front. */
 function useBreath() {
   const [breath] = useState(() => ({ scale: new Animated.Value(1), opacity: new Animated.Value(0) }));
+  const isSeen = useIsSeen();
   useEffect(() => {
+    if (!isSeen) return;
     const step = (value: Animated.Value, toValue: number) =>
       Animated.timing(value, { toValue, duration: BREATH, useNativeDriver: isAndroid() });
     const breathe = (opacity: number) => Animated.parallel([step(breath.scale, 1.06), step(breath.opacity, opacity)]);
@@ -32,7 +35,7 @@ function useBreath() {
     });
     breathing.start();
     return () => breathing.stop();
-  }, [breath]);
+  }, [breath, isSeen]);
   return { opacity: breath.opacity, transform: [{ scale: breath.scale }] };
 }
 

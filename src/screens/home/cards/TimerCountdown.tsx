@@ -24,12 +24,18 @@ const FORMS = {
 
 type Scale = keyof typeof FORMS;
 
-/** Reads the clock at every picture, so that it's right after a sleep too, and tells when the time has come. */
+const SECOND = 1000;
+
+/**
+ * The milliseconds left, in whole seconds. It reads the clock at every picture, so that it's right after a sleep too, and
+ * tells when the time has come.
+ */
 function useCountdown({ id, expiresAt }: TimerEntry, onEnd: (timerId: string) => void) {
   const timeLeft = () => Math.max(0, expiresAt - Date.now());
-  const [left, setLeft] = useState(timeLeft);
+  const wholeSeconds = () => SECOND * Math.floor(timeLeft() / SECOND);
+  const [left, setLeft] = useState(wholeSeconds);
   const showTimeLeft = useEffectEvent(() => {
-    setLeft(timeLeft());
+    setLeft(wholeSeconds());
     if (timeLeft() === 0) onEnd(id);
     return timeLeft() > 0;
   });

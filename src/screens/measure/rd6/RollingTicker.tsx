@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useIsSeen } from '#/components/dialogs/useIsSeen';
 
 const SHOWN = 3000;
 const MOVE = 300;
@@ -9,7 +10,7 @@ const PAUSE = 100;
 export function RollingTicker({ items, style }: { items: ReactNode[]; style?: StyleProp<ViewStyle> }) {
   const [index, setIndex] = useState(0);
   const [place] = useState(() => new Animated.Value(0));
-  const rolls = items.length > 1;
+  const rolls = useIsSeen() && items.length > 1;
 
   useEffect(() => {
     if (!rolls) return;

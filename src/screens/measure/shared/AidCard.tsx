@@ -1,5 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PillButton } from '#/components/buttons/PillButton';
 import { useDialogName } from '#/components/dialogs/dialogName';
 import { Icon } from '#/components/icons/Icon';
@@ -17,7 +18,10 @@ const AROUND_PICTURE = 380;
 
 /** Of a card with a carousel. A picture is as wide as its slide, unless that pushes the link off a small screen. */
 function useCardSize() {
-  const { width, height } = useWindowDimensions();
+  const window = useWindowDimensions();
+  const { top, bottom } = useSafeAreaInsets();
+  const width = window.width;
+  const height = window.height - top - bottom;
   const containerWidth = Math.min(width, height) - 40;
   const itemWidth = Math.round(width > height ? containerWidth - 300 : containerWidth);
   return { containerWidth, itemWidth, pictureSize: Math.min(itemWidth, Math.max(160, height - AROUND_PICTURE)) };

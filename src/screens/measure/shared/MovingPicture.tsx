@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 import Svg from 'react-native-svg';
+import { useIsSeen } from '#/components/dialogs/useIsSeen';
 
 /** A drawing, 200 by 200 units, of which one part moves: it comes from `from` to its place, again and again. */
 export interface MovingScene {
@@ -22,8 +23,10 @@ const Layer = ({ size, children }: { size: number; children: ReactNode }) => (
 export function MovingPicture({ scene, size }: { scene: MovingScene; size: number }) {
   const { Ground, Moving, Cover, from } = scene;
   const [distance] = useState(() => new Animated.Value(1));
+  const isSeen = useIsSeen();
 
   useEffect(() => {
+    if (!isSeen) return;
     const move = Animated.loop(
       Animated.sequence([
         Animated.delay(500),
@@ -38,7 +41,7 @@ export function MovingPicture({ scene, size }: { scene: MovingScene; size: numbe
     );
     move.start();
     return () => move.stop();
-  }, [distance]);
+  }, [distance, isSeen]);
 
   const shift = (units = 0) => Animated.multiply(distance, (units * size) / UNITS);
   return (

@@ -90,7 +90,7 @@ export function ReviewSelfAssignmentScreen({ route }: ScreenProps<'ReviewSelfAss
   };
   const submit = () => dispatch((reviewStatus === STATUS_CREATE ? submitSelfAssignment : editSelfAssignment)(visitId));
 
-  const SelfAssignmentEditCard = editing && QUESTIONS[editing.editKey].Question;
+  const SelfAssignmentEditCard = editing && QUESTIONS[editing.editKey];
   return (
     <SafeAreaView edges={isEditable ? [] : ['bottom']} style={styles.page}>
       <ScrollView contentContainerStyle={styles.column}>

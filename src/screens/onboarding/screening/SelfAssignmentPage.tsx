@@ -114,7 +114,7 @@ function SelfAssignmentPage({ visitId, reviewStatus, onEnd }: SelfAssignmentPage
     liveSelfAssignment();
   };
 
-  const { Question } = questionWith(currentQuestion);
+  const Question = questionWith(currentQuestion);
   return (
     <SafeAreaView edges={['top']} style={styles.page}>
       <Header

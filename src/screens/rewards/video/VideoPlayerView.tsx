@@ -52,7 +52,7 @@ export function VideoPlayerView({ maxDuration = -1, fullScreen, ref, ...props }:
   const [duration, setDuration] = useState(0);
   const [isLoading, setLoading] = useState(false);
   const [playError, setPlayError] = useState(!videoUrl);
-  const [controlInfo, setControlInfo] = useState<'' | 'Video preview' | 'Watch again'>('');
+  const [playFromBeginning, setPlayFromBeginning] = useState(false);
   const video = useRef<VideoHandle>(null);
   const isFirstTap = useLeadingEdge(500);
   const afterShowing = useTrailingEdge(BAR_SHOWN_FOR);
@@ -61,7 +61,8 @@ export function VideoPlayerView({ maxDuration = -1, fullScreen, ref, ...props }:
 
   const isPreview = maxDuration > 0;
   const playable = isPreview ? Math.min(duration, maxDuration) : duration;
-  const playFromBeginning = controlInfo === 'Watch again';
+  const isFresh = showVideoCover && duration > 0;
+  const controlInfo = playFromBeginning ? 'Watch again' : isPreview && isFresh && 'Video preview';
   const isBare = isPlaying && !showVideoControl;
 
   const showBar = (shown = true) => {
@@ -70,7 +71,7 @@ export function VideoPlayerView({ maxDuration = -1, fullScreen, ref, ...props }:
   };
   const setGoing = (playing: boolean) => {
     setPlaying(playing);
-    setControlInfo('');
+    setPlayFromBeginning(false);
     setShowVideoCover(false);
   };
   const seek = (seconds: number) => {
@@ -81,7 +82,7 @@ export function VideoPlayerView({ maxDuration = -1, fullScreen, ref, ...props }:
   const offerAgain = () => {
     setCurrentTime(0);
     setPlaying(false);
-    setControlInfo('Watch again');
+    setPlayFromBeginning(true);
   };
 
   const pressPlay = () => {
@@ -103,7 +104,6 @@ export function VideoPlayerView({ maxDuration = -1, fullScreen, ref, ...props }:
     trackWithProperties(events.EVENT_LOADED_ON_VIDEO_PLAYER_VIEW, { [events.PROPERTIES_VIDEO_URL]: videoUrl });
     setDuration(length);
     setLoading(false);
-    setControlInfo(isPreview ? 'Video preview' : '');
     props.onLoaded?.(length);
   };
   const progressed = (position: number) => {
@@ -121,7 +121,6 @@ export function VideoPlayerView({ maxDuration = -1, fullScreen, ref, ...props }:
     setPlaying(false);
   };
 
-  const hasHint = !isPlaying && (playFromBeginning || (controlInfo && isPreview));
   const controls = (
     <View style={styles.controls}>
       <View style={styles.buttons}>
@@ -148,7 +147,7 @@ export function VideoPlayerView({ maxDuration = -1, fullScreen, ref, ...props }:
           />
         )}
       </View>
-      {hasHint ? <Text style={[styles.white, styles.hint, f14]}>{t(controlInfo)}</Text> : null}
+      {!isPlaying && controlInfo && <Text style={[styles.white, styles.hint, f14]}>{t(controlInfo)}</Text>}
     </View>
   );
 
