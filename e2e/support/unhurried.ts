@@ -21,12 +21,18 @@ function watchTaps({ pause, reach }: { pause: number; reach: number }) {
   });
 }
 
+const TAPPING_KEYS = ['Enter', ' ', 'Space'];
+
 /** When each locator was tapped last; under '', any. */
 const lastTaps = new Map<string, number>();
 
 function restOfGap(control: string) {
   const since = (name: string) => performance.now() - (lastTaps.get(name) ?? Number.NEGATIVE_INFINITY);
   return Math.max(0, GAP.anywhere - since(''), GAP.sameControl - since(control));
+}
+
+function noteTap(control: string) {
+  for (const name of ['', control]) lastTaps.set(name, performance.now());
 }
 
 /** Playwright waits for a control to stand still in its frame, but not for the frame to have slid in. */
@@ -77,7 +83,7 @@ export async function actUnhurriedly(page: Page) {
       const frame = await frameAtRest(this);
       await untilStill(this);
       await whenAlone(this, () => act.call(this, options));
-      for (const control of ['', String(this)]) lastTaps.set(control, performance.now());
+      noteTap(String(this));
       // The click may have left the page.
       await frame.evaluate(() => dispatchEvent(new Event('rest-finger'))).catch(() => {});
     };
@@ -88,7 +94,10 @@ export async function actUnhurriedly(page: Page) {
     locators[name] = async function (this: Locator, keys: string, options?: object) {
       await this.first().waitFor({ state: 'attached' });
       await untilModalsRest(this.page());
+      const taps = name === 'press' && TAPPING_KEYS.includes(keys);
+      if (taps) await setTimeout(restOfGap(String(this)));
       await whenAlone(this, () => act.call(this, keys, options));
+      if (taps) noteTap(String(this));
     };
   }
 }

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PointsRecord } from '#/api/records/rewardRecords';
 import { useTrailingEdge } from '#/components/buttons/useTrailingEdge';
 import { DashedLine } from '#/components/layout/DashedLine';
@@ -47,6 +48,7 @@ const reload: Thunk<void> = (dispatch) => {
 export function PointsHistoryPage() {
   const dispatch = useAppDispatch();
   const { f16, f18 } = useFontStyle();
+  const { bottom } = useSafeAreaInsets();
   const loading = useAppState((state) => state.points.loading);
   const pointsList = useAppState(pointsListSelector);
   const afterScrolling = useTrailingEdge(500);
@@ -75,7 +77,7 @@ export function PointsHistoryPage() {
         onEndReached={() => afterScrolling(() => dispatch(loadMore()))}
         refreshControl={<RefreshControl refreshing={loading} enabled={!loading} onRefresh={() => dispatch(reload)} />}
         showsVerticalScrollIndicator={false}
-        contentContainerStyle={styles.panel}
+        contentContainerStyle={[styles.panel, { marginBottom: 16 + bottom }]}
       />
     </View>
   );
