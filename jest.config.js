@@ -16,6 +16,9 @@ module.exports = {
   // The one limit in the machine's own time, there only to end a test that hangs. The first test of a file also loads
   // what the app loads late, which takes long on a busy machine.
   testTimeout: 300_000,
+  // Each file leaves some 20 MB in its worker. One with much more than this takes so long to end that Jest takes it for
+  // hung: "a worker process has failed to exit gracefully".
+  workerIdleMemoryLimit: '500MB',
   testMatch: ['<rootDir>/src/**/*.test.ts?(x)', '<rootDir>/local-backend/**/*.test.ts'],
   // These are published in a form that Node can't load.
   transformIgnorePatterns: transformIgnorePatterns.map((pattern) =>

@@ -231,6 +231,27 @@ describe.each([
   });
 });
 
+test('steps still come in on the day before the last read one, when a flight east has brought it back', async () => {
+  const { run, held } = await walker('james');
+  await run(activateExerciseFeature(true));
+  const counts: Record<string, number> = { '03/04/2026': 100, '03/05/2026': 50 };
+  jest.spyOn(Fitness, 'getSteps').mockImplementation(async ({ startDate, endDate }) => {
+    const days = Array.from({ length: dayjs(endDate).diff(startDate, 'day') + 1 }, (_, index) =>
+      dayjs(startDate).add(index, 'day'),
+    );
+    return days.map((day) => ({
+      startDate: day.valueOf(),
+      endDate: day.add(1, 'day').valueOf(),
+      quantity: counts[dayKey(day.valueOf())] ?? 0,
+    }));
+  });
+  onDay(5);
+  await run(readStepsFormLocal());
+  counts['03/04/2026'] = 900;
+  await run(readStepsFormLocal());
+  expect(held().flatMap(({ date, steps }) => (dayjs(date).date() === 4 ? steps?.value : []))).toEqual([900]);
+});
+
 test('a day that was read twice offline is sent, and a lost answer does not double it', async () => {
   const { app, backend, run, held } = await walker('james');
   await run(activateExerciseFeature(true));

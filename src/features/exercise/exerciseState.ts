@@ -177,7 +177,8 @@ export const initialExerciseState: ExerciseState = {
   exerciseStatus: { isActive: false, reason: '' },
 };
 
-const WEEK = 7 * 86_400_000;
+const DAY = 86_400_000;
+const WEEK = 7 * DAY;
 
 export const dayKey = (time: number | string) => dayjs(time).format(US_DF);
 
@@ -194,11 +195,13 @@ export const isTracking = (state: ExerciseState) =>
 /** Where the next read begins. */
 export function firstDayToRead({ readableFrom, lastReadDate, lastReadDay }: KeptExercise) {
   const [consent, lastRead] = [readableFrom ?? 0, lastReadDate ?? 0];
-  const first =
-    lastReadDay && lastRead >= consent
-      ? startOfDay(lastReadDay)
-      : // Without the date of the last read, a week more makes up for days that were lost on a journey.
-        Math.max(consent, lastRead - WEEK);
+  // Without the date of the last read, a week more makes up for days that were lost on a journey.
+  let first = Math.max(consent, lastRead - WEEK);
+  if (lastReadDay && lastRead >= consent) {
+    const lastDay = startOfDay(lastReadDay);
+    // A flight east over the date line brings the day before back, and so does a clock that was set back.
+    first = Math.min(lastDay, Math.max(consent, lastDay - DAY));
+  }
   // After a flight over the date line, the last day may not have begun here.
   return dayjs(Math.min(first, Date.now())).startOf('day').valueOf();
 }

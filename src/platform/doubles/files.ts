@@ -2,7 +2,17 @@ import { asFolder, CACHE_FOLDER, type Download, type ListedFile } from '../fileP
 
 export const PICTURE_FOLDER = `${CACHE_FOLDER}pelbrook/`;
 
-const files = new Map<string, Uint8Array<ArrayBuffer>>();
+type Files = Map<string, Uint8Array<ArrayBuffer>>;
+
+const files: Files = new Map();
+
+/** Other files take the place of these, which are given back: those of another phone, or of an earlier moment. */
+export const swapFiles = (others: Files): Files => {
+  const own = new Map(files);
+  files.clear();
+  for (const [path, content] of others) files.set(path, content);
+  return own;
+};
 
 export const putFile = (path: string, content: Uint8Array<ArrayBuffer>) => {
   files.set(path, content);

@@ -1,4 +1,3 @@
-import { samePatient } from '#/api/transport/openRequests';
 import { initChatChannel } from '#/features/chat/chatSlice';
 import { send } from '#/features/chat/outgoingMessages';
 import { selectPhotoAndShareToChat } from '#/features/chat/photoSlice';
@@ -9,14 +8,15 @@ import { conversationOf } from '../../../local-backend/domains/chat/conversation
 import { storedFile } from '../../../local-backend/domains/files';
 import type { Patient } from '../../../local-backend/patients';
 import type { Strand } from './history';
-import type { Pledge } from './world';
+import type { Phone, Pledge } from './world';
 
 interface Written {
   patient: Patient;
   /** A message's text, or a photo's file name. */
   name: string;
   pledges: Pledge[];
-  isStillIn(): boolean;
+  phone: Phone;
+  clearings: number;
   /** A sign-out empties the chat's queues, and so does another patient's sign-in. */
   isGivenUp?: boolean;
   /** It went out when the app couldn't find out, or couldn't keep, whether it had gone before. */
@@ -27,7 +27,6 @@ interface Written {
 export const chat: Strand = (world) => {
   const { isHV, backend } = world;
   const written: Written[] = [];
-  let lastsToTheEnd = false;
   for (const patient of world.patients) conversationOf(patient).items.length = 0;
 
   let isSearchRefused = false;
@@ -41,7 +40,13 @@ export const chat: Strand = (world) => {
 
   function accept(name: string, markers: string[]) {
     const pledges = markers.map((marker) => world.pledge(marker));
-    written.push({ patient: world.patient as Patient, name, pledges, isStillIn: samePatient() });
+    written.push({
+      patient: world.patient as Patient,
+      name,
+      pledges,
+      phone: world.phone,
+      clearings: world.clearings(),
+    });
     return name;
   }
 
@@ -60,15 +65,10 @@ export const chat: Strand = (world) => {
 
   function watch() {
     const { auth } = world.state;
-    for (const each of written) {
-      const isTheirs = auth.user.username === each.patient.username && each.isStillIn();
+    for (const each of written.filter(({ phone }) => phone === world.phone)) {
+      const isTheirs = auth.user.username === each.patient.username && each.clearings === world.clearings();
       each.isGivenUp ||= !isTheirs || auth.loggingOut || world.hasUnreadStorage;
     }
-    // In the end the open session goes on, if it can; then the first patient signs in.
-    const isFirst = auth.user.username === world.patients[0].username;
-    const isValid = auth.isLoggedIn && backend.services.patientWith(auth.sessionCredentials.sessionToken) !== null;
-    // A sign-in whose programmes don't come is undone.
-    lastsToTheEnd = !world.isSigningIn && ((isValid && world.state.carePlan.programs.length > 0) || isFirst);
 
     const shown = JSON.stringify([conversationSelector(world.state), world.state.chat.preShareFiles]);
     return written
@@ -80,7 +80,7 @@ export const chat: Strand = (world) => {
     const copiesWith = (holder: Patient) =>
       conversationOf(holder).items.filter(({ payload }) => `${payload.fileKey ?? payload.text}`.endsWith(name));
     const copies = copiesWith(patient);
-    const isOwed = lastsToTheEnd && !isGivenUp && pledges.every((pledge) => pledge.isOwed);
+    const isOwed = !isGivenUp && pledges.every((pledge) => pledge.isOwed);
     world.count(isOwed ? 'messages and photos owed in the end' : 'messages and photos whose patient left');
     if (world.patients.some((other) => other !== patient && copiesWith(other).length > 0)) {
       return `${name} is another patient’s`;

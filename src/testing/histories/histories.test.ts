@@ -7,9 +7,11 @@ import { steps } from './steps';
 /** Every kind of unsent work that takes part. */
 const STRANDS = [readings, chat, meals, symptoms, steps];
 
-/** `HISTORIES=1-2000 npx jest histories` plays these seeds; `HISTORIES=17` plays one of them again. */
-const [first, last = first] = (process.env.HISTORIES ?? '1-24').split('-').map(Number);
-const seeds = Array.from({ length: last - first + 1 }, (_, index) => first + index);
+/** `HISTORIES=1-2000 npx jest histories` plays these seeds; `HISTORIES=17,301` plays two of them again. */
+const seeds: number[] = (process.env.HISTORIES ?? '1-24').split(',').flatMap((range: string) => {
+  const [first, last = first] = range.split('-').map(Number);
+  return Array.from({ length: last - first + 1 }, (_, index) => first + index);
+});
 
 const totals: Record<string, number> = {};
 const { log, debug, warn } = console;

@@ -27,6 +27,10 @@ export type Strand = (world: World) => {
 };
 
 const FOR_GOOD = Number.POSITIVE_INFINITY;
+const [MINUTE, HOUR] = [60_000, 3_600_000];
+/** Before the true time. */
+const CLOCKS = [0, 0, 5 * MINUTE, 2 * HOUR, -5 * MINUTE, -2 * HOUR, -24 * HOUR];
+const ZONES = ['Pacific/Honolulu', 'America/Los_Angeles', 'Europe/Berlin', 'Asia/Kolkata', 'Australia/Sydney'];
 const PAUSES = [0, 0, 0, 1, 3, 10, 50, 400, 2000, 5000, 20_000];
 
 function foreground({ dispatch }: World) {
@@ -47,7 +51,8 @@ function fate(world: World, paths: string[], keys: string[]): Move[] {
     backend.faults.add({ times: chance.between(1, 2), ...fault });
     return `${fault.kind} ${fault.path}`;
   };
-  const path = () => chance.pick([...paths, ...paths, 'auth/logout', 'rograms']);
+  // Without its programmes a sign-in is undone.
+  const path = () => chance.pick([...paths, ...paths, 'auth/logout', 'rograms', 'rograms', 'rograms']);
   const storageFault = (times: number[]) => ({
     key: chance.pick([...keys, 'auth', 'session', 'halvora']),
     times: chance.pick(times),
@@ -83,8 +88,12 @@ function fate(world: World, paths: string[], keys: string[]): Move[] {
     },
     {
       name: 'network',
-      weight: 8,
-      play: () => trouble({ kind: chance.pick(['lose-answer', 'lose-answer', 'drop', 'refuse']), path: path() }),
+      weight: 10,
+      play: () =>
+        trouble({
+          kind: chance.pick(['lose-answer', 'lose-answer', 'gateway', 'gateway', 'drop', 'refuse']),
+          path: path(),
+        }),
     },
     {
       name: 'network',
@@ -117,6 +126,20 @@ function fate(world: World, paths: string[], keys: string[]): Move[] {
       },
     },
     {
+      name: 'take the other phone',
+      weight: 2,
+      play: () => world.takePhone(world.phone === 'first phone' ? 'second phone' : 'first phone'),
+    },
+    { name: 'fly', weight: 2, play: () => world.fly(chance.pick(ZONES), chance.between(2, 15) * HOUR) },
+    {
+      name: 'set the phone’s clock',
+      weight: 2,
+      play() {
+        world.clock.ahead = chance.pick(CLOCKS);
+        return `${world.clock.ahead / MINUTE} minutes ahead`;
+      },
+    },
+    {
       name: 'killed, and the session’s record is damaged',
       weight: 0.5,
       play: () => world.killAndDamage('halvora:auth'),
@@ -124,26 +147,45 @@ function fate(world: World, paths: string[], keys: string[]): Move[] {
   ];
 }
 
-/** Nothing fails any more, and each patient uses the app for a while. */
-async function calmDown(world: World) {
-  world.note('all is well again');
-  world.backend.faults.clear();
-  world.failWrites(null);
-  world.killAtWrite(0);
-  world.readFault = null;
-  world.setOnline(true);
-  await world.pass(75_000);
-  if (world.hasUnreadStorage) await world.start();
-  // Whatever session there is comes first: it may turn out to have expired.
-  for (const patient of [undefined, ...world.patients]) {
-    if (patient) void world.signIn(patient);
+/** Each patient uses the phone for a while. Whoever had it last begins: another's sign-in ends what some queues hold. */
+async function takeTurns(world: World) {
+  const use = async () => {
     await world.pass(100);
     foreground(world);
     await world.pass(3000);
     while (shownAlerts.length > 0) answerAlert();
     await world.pass(100);
+  };
+  // The open session may turn out to have expired.
+  await use();
+  const last = world.patients.find(({ username }) => username === world.state.auth.user.username);
+  for (const patient of [last ?? world.patients[0], ...world.patients]) {
+    if (!world.state.auth.isLoggedIn) void world.signIn(patient);
+    await use();
     void world.dispatch(logout());
     await world.pass(100);
+  }
+}
+
+/** Nothing fails any more, on either phone. `watch` sees how what was under way has ended. */
+async function calmDown(world: World, watch: () => void) {
+  world.note('all is well again');
+  world.backend.faults.clear();
+  world.killAtWrite(0);
+  world.readFault = null;
+  world.clock.ahead = 0;
+  world.flyHome();
+  for (const phone of [world.phone, ...[...world.usedPhones].filter((each) => each !== world.phone)]) {
+    if (phone !== world.phone) {
+      world.note(world.takePhone(phone));
+      await world.start();
+    }
+    world.failWrites(null);
+    world.setOnline(true);
+    await world.pass(75_000);
+    if (world.hasUnreadStorage) await world.start();
+    watch();
+    await takeTurns(world);
   }
 }
 
@@ -170,11 +212,12 @@ export async function playHistory(seed: number, strands: Strand[]) {
     for (let left = chance.between(20, 60); left > 0 && faults.length === 0; left -= 1) {
       const move = chance.weighted(moves.filter(({ isPossible }) => isPossible?.() ?? true));
       world.note(`${move.name} ${move.play() ?? ''}`);
+      world.count(`moves: ${move.name}`);
       if (world.isAlive) await world.pass(chance.pick(PAUSES));
       while (!world.isAlive) await world.start();
       faults.push(...parts.flatMap(({ watch }) => watch?.() ?? []));
     }
-    await calmDown(world);
+    await calmDown(world, () => faults.push(...parts.flatMap(({ watch }) => watch?.() ?? [])));
     faults.push(...parts.flatMap(({ check }) => check()));
     return { faults, log: [...world.log], counts: { ...world.counts } };
   } finally {

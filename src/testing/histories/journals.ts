@@ -1,4 +1,3 @@
-import { samePatient } from '#/api/transport/openRequests';
 import * as diary from '#/features/food/foodDiarySlice';
 import * as symptomLog from '#/features/symptoms/symptomLogSlice';
 import { putFile } from '#/platform/doubles/files';
@@ -9,7 +8,7 @@ import { mealsOf } from '../../../local-backend/domains/food';
 import { symptomLogsOf } from '../../../local-backend/domains/symptoms';
 import type { Patient } from '../../../local-backend/patients';
 import type { Strand } from './history';
-import type { Pledge, World } from './world';
+import type { Phone, Pledge, World } from './world';
 
 interface Journal {
   key: 'foodDiary' | 'symptomLog';
@@ -28,7 +27,8 @@ interface Logged {
   patient: Patient;
   name: string;
   pledge: Pledge;
-  isStillIn(): boolean;
+  phone: Phone;
+  clearings: number;
   /** A sign-out empties the queue. */
   isGivenUp?: boolean;
   /** It went out when the app couldn't find out, or couldn't keep, whether it had gone before. */
@@ -51,16 +51,24 @@ function strandOf(world: World, journal: Journal): ReturnType<Strand> {
   function add() {
     const name = `${journal.key} ${logged.length + 1}.`;
     world.dispatch(journal.add(name));
-    logged.push({ patient: world.patient as Patient, name, pledge: world.pledge(name), isStillIn: samePatient() });
+    logged.push({
+      patient: world.patient as Patient,
+      name,
+      pledge: world.pledge(name),
+      phone: world.phone,
+      clearings: world.clearings(),
+    });
     return name;
   }
 
   function faultNow(entry: Logged) {
-    const { patient, name, pledge, isStillIn } = entry;
+    const { patient, name, pledge, phone, clearings } = entry;
     const isTheirs = world.state.auth.user.username === patient.username;
-    entry.isGivenUp ||= !isTheirs || !isStillIn() || world.hasUnreadStorage;
     const isShown = JSON.stringify(journal.shown(world.state)).includes(name);
-    if (isShown) return world.patient && !isTheirs ? `${name} is shown to ${world.patient.username}` : [];
+    if (isShown && world.patient && !isTheirs) return `${name} is shown to ${world.patient.username}`;
+    if (phone !== world.phone) return [];
+    entry.isGivenUp ||= !isTheirs || clearings !== world.clearings() || world.hasUnreadStorage;
+    if (isShown) return [];
     return pledge.isOwed && !entry.isGivenUp && !journal.arrived(patient).includes(name) ? `${name} is lost` : [];
   }
 

@@ -2,6 +2,7 @@ import { isDeepStrictEqual } from 'node:util';
 import { utcText } from '#/api/parsers/measurementRequests';
 import { SUPPORTED_VITAL_GROUPS } from '#/devices/knowledgeBase';
 import { OmronBridge } from '#/devices/omronBridge';
+import type { ScaleMemoryItem } from '#/devices/sessions/wl4/wl4State';
 import { backToHomePage, selectVitalGroup, submitNewMeasurement } from '#/measurement/form/measureFormSlice';
 import { uploadAllExceptDeselected } from '#/measurement/readings/deviceMemory';
 import { submitEdits } from '#/measurement/readings/editQueues';
@@ -12,7 +13,7 @@ import { readingsOf, type StoredReading } from '../../../local-backend/readings'
 import { bloodSugar, pressure } from '../measureFormTesting';
 import { type Change, EDITS } from './edits';
 import type { Strand } from './history';
-import type { Pledge } from './world';
+import type { Phone, Pledge } from './world';
 
 const GROUPS = ['BP', 'BG', 'HS'] as const;
 type Group = (typeof GROUPS)[number];
@@ -28,7 +29,7 @@ interface Taken {
   /** None for a weight that waits for the patient's choice. */
   pledge?: Pledge;
   /** By kind, the latest last. */
-  edits: Record<string, (Pledge & Pick<Change, 'stored'>)[]>;
+  edits: Record<string, (Pledge & Pick<Change, 'stored'> & { phone: Phone })[]>;
   /** It went out when the app couldn't find out, or couldn't keep, whether it had gone before. */
   mayBeDoubled?: boolean;
 }
@@ -57,6 +58,28 @@ export const readings: Strand = (world) => {
     isSearchRefused = false;
   });
 
+  /** Each patient's own devices never empty their memory: they may hand out all of it once more. */
+  const monitors = new Map(world.patients.map((patient) => [patient, [] as object[]]));
+  const scales = new Map(world.patients.map((patient) => [patient, [] as ScaleMemoryItem[]]));
+
+  const addressOf = (device: string) => `${device} of ${world.patient?.username}`;
+
+  function handOut<T>(memories: Map<Patient, T[]>, news: T[]) {
+    const memory = memories.get(world.patient as Patient) ?? [];
+    const handedOut = chance.happens(0.7) ? [...memory, ...news] : news;
+    world.count('readings handed out by a memory again', handedOut.length - news.length);
+    world.count('readings from a memory', news.length);
+    memory.push(...news);
+    return handedOut;
+  }
+
+  /** A second that no other reading has, though the phone's clock may have been set back. */
+  function freshSecond() {
+    do world.skip(1000);
+    while (taken.some(({ times }) => times.some((time) => markOf(time) === markOf(Date.now()))));
+    return Date.now();
+  }
+
   const takenAs = ({ measuredAt, vitals }: MeasurementRecord) =>
     taken.find(({ mark }) => mark === markOf(measuredAt, vitals.weight));
   const shown = () =>
@@ -82,7 +105,7 @@ export const readings: Strand = (world) => {
 
   function measure() {
     const group = chance.pick(['BP', 'BG'] as const);
-    world.skipSecond();
+    freshSecond();
     world.dispatch(selectVitalGroup(SUPPORTED_VITAL_GROUPS.find(({ name }) => name === group) ?? null));
     world.dispatch(group === 'BP' ? pressure(chance.pick([121, 185]), 79) : bloodSugar(chance.pick([97, 143])));
     const { tempId = '', measuredAt = 0 } = world.state.measureForm.cachedNewMeasurement;
@@ -93,8 +116,8 @@ export const readings: Strand = (world) => {
 
   function emptyMonitor() {
     const { DATA, MEASUREMENT_INFO, DATA_TIME_STAMP, DATA_SYSTOLIC, DATA_DIASTOLIC, DATA_PULSE_RATE } = OmronBridge;
-    const times = [world.skipSecond(), world.skipSecond()];
-    const memory = times.map((time) => ({
+    const times = [freshSecond(), freshSecond()];
+    const news = times.map((time) => ({
       [DATA_TIME_STAMP]: time,
       [DATA_SYSTOLIC]: 121,
       [DATA_DIASTOLIC]: 79,
@@ -104,24 +127,27 @@ export const readings: Strand = (world) => {
       type: 'MEASURE_WITH_BP7250::OFFLINE_MEASUREMENT_RESULT',
       vitalGroupName: 'BP',
       model: 'BP7250',
-      bluetoothMac: 'A1B2C3D4E5F6',
-      data: { [DATA]: { [MEASUREMENT_INFO]: memory } },
+      bluetoothMac: addressOf('monitor'),
+      data: { [DATA]: { [MEASUREMENT_INFO]: handOut(monitors, news) } },
     });
-    world.count('readings from a memory', times.length);
     return times.map((time) => accept('BP', time, world.pledge(`"tempId":"${time}"`)));
   }
 
   function emptyScale() {
-    const [date, value] = [world.skipSecond(), 50 + taken.length];
-    const data = [{ dataID: `weight-${value}`, date, value, model: 'WL4', mac: 'A1B2C3D4E5F6' }];
+    const [date, value] = [freshSecond(), 50 + taken.length];
+    const news = [{ dataID: `weight-${value}`, date, value, model: 'WL4', mac: addressOf('scale') }];
+    const data = handOut(scales, news);
     world.dispatch({ type: 'MEASURE_WITH_WL4::OFFLINE_MEASUREMENT_RESULT', vitalGroupName: 'HS', data });
-    world.count('readings from a memory');
     return accept('HS', date, undefined, value);
   }
 
   function chooseWeights() {
     const chosen = offered().flatMap((weight) => takenAs(weight) ?? []);
-    for (const weight of chosen) weight.pledge = world.pledge(UNMARKED);
+    for (const weight of chosen) {
+      if (!weight.pledge?.isOwed) weight.pledge = world.pledge(UNMARKED);
+      // The scale tells the time that it had, and nothing else tells the weight again.
+      if (weight.times.length > 1) weight.mayBeDoubled = true;
+    }
     world.dispatch(uploadAllExceptDeselected('HS'));
     return chosen.map(({ name }) => name);
   }
@@ -137,7 +163,7 @@ export const readings: Strand = (world) => {
     const { id, resultId, tempId } = copy;
     const change = EDITS[kind].make({ id, resultId, tempId, vitalGroupName: reading.group }, chance, word);
     const { action, marker = UNMARKED, stored } = change;
-    reading.edits[kind] = [...earlier, Object.assign(world.pledge(marker), { stored })];
+    reading.edits[kind] = [...earlier, Object.assign(world.pledge(marker), { stored, phone: world.phone })];
     if (stored.date) reading.times.push(stored.date);
     world.count(`edits: ${kind}`);
     world.dispatch(action);
@@ -160,13 +186,20 @@ export const readings: Strand = (world) => {
     if (!pledge) return `${name} was sent without being chosen`;
     if (copies.length > 1) {
       if (!mayBeDoubled) return `${name} has arrived ${copies.length} times`;
-      world.count('readings doubled as the search was refused or storage failed');
+      world.count('readings doubled where the app can’t know better');
     }
     return Object.entries(edits).flatMap(([kind, changes]) => {
-      // One made later, which a kill may have taken, may have arrived all the same.
-      const last = changes.findLastIndex(({ isOwed }) => isOwed);
-      const hasIt = last < 0 || changes.slice(last).some(({ stored }) => copies.some((copy) => has(copy, stored)));
-      return hasIt ? [] : `${kind} ${last + 1} on ${name} is lost: the clinic has ${JSON.stringify(copies[0])}`;
+      // The clinic has the last change of whichever phone has sent its own last.
+      const lasts = [...world.usedPhones].map((phone) => {
+        const own = changes.filter((change) => change.phone === phone);
+        const last = own.findLastIndex(({ isOwed }) => isOwed);
+        // One made later, which a kill may have taken, may have arrived all the same.
+        return own.slice(Math.max(0, last));
+      });
+      const hasIt =
+        !lasts.some(([first]) => first?.isOwed) ||
+        lasts.flat().some(({ stored }) => copies.some((copy) => has(copy, stored)));
+      return hasIt ? [] : `the last ${kind} on ${name} is lost: the clinic has ${JSON.stringify(copies[0])}`;
     });
   }
 
@@ -179,7 +212,7 @@ export const readings: Strand = (world) => {
     moves: [
       { name: 'measure', weight: 18, isPossible: () => isUsed() && !onItsPages(), play: measure },
       { name: 'submit', weight: 8, isPossible: () => isUsed() && Boolean(onItsPages()), play: submit },
-      { name: 'empty the monitor', weight: 2, isPossible: isUsed, play: emptyMonitor },
+      { name: 'empty the monitor', weight: 5, isPossible: isUsed, play: emptyMonitor },
       { name: 'empty the scale', weight: 5, isPossible: isUsed, play: emptyScale },
       { name: 'choose', weight: 20, isPossible: () => isUsed() && offered().length > 0, play: chooseWeights },
       // Without the stored queue the app can't know which of two changes is the later one.

@@ -1,14 +1,18 @@
 import { loginWithUsernamePassWord } from '#/api/authApi';
 import { parseAuthInfo } from '#/api/parsers/profileParsers';
+import { samePatient } from '#/api/transport/openRequests';
 import { onAppDidMount, onInitializeApp } from '#/app/startUp';
 import { shownAlerts } from '#/platform/doubles/alert';
+import { swapFiles } from '#/platform/doubles/files';
 import { reportNetwork } from '#/platform/doubles/network';
 import { resetSecureStorage, secureStorage } from '#/platform/doubles/secureStorage';
 import { resetStorage, storage } from '#/platform/doubles/storage';
 import type { AppServices } from '#/store/services';
 import { createLocalBackend } from '../../../local-backend/app';
 import { DEMO_PASSWORD, type Patient } from '../../../local-backend/patients';
+import { moveTo } from '../timeZone';
 import type { Chance } from './chance';
+import { PhoneClock } from './phoneClock';
 
 const PLAIN = { ...storage };
 const SECURE = { ...secureStorage };
@@ -37,8 +41,14 @@ export interface Exchange {
   answer?: string;
 }
 
-/** A phone, the real app on it, its two patients and a local back end, under Jest's fake timers. */
+const HOME = 'America/Los_Angeles';
+
+/** Two phones: their patients use one at a time, and the app on the other is closed meanwhile. */
+export type Phone = 'first phone' | 'second phone';
+
+/** The real app on a phone or two, their two patients and a local back end, under Jest's fake timers. */
 export class World {
+  readonly clock = new PhoneClock();
   readonly backend = createLocalBackend();
   readonly patients = this.backend.services.patients.filter(({ username }) => ['maria', 'james'].includes(username));
   /** What happened, for the report of a history that fails. */
@@ -52,6 +62,8 @@ export class World {
   readFault: StorageFault | null = null;
   /** This run of the app has given up on reading something. */
   hasUnreadStorage = false;
+  phone: Phone = 'first phone';
+  readonly usedPhones = new Set<Phone>([this.phone]);
 
   private run = { isAlive: false };
   private writeFault: StorageFault | null = null;
@@ -59,7 +71,11 @@ export class World {
   private writesUntilKill = 0;
   private unstored: { pledge: Pledge; marker: string; since: number }[] = [];
   private readonly listeners: ((exchange: Exchange) => void)[] = [];
-  private readonly begun = Date.now();
+  private readonly begun = this.clock.trueTime();
+  private readonly clearingsOf = { 'first phone': 0, 'second phone': 0 };
+  private isSamePatient = samePatient();
+  /** Those of the phones on which no app runs. */
+  private readonly filesOf: Partial<Record<Phone, ReturnType<typeof swapFiles>>> = {};
 
   constructor(
     readonly chance: Chance,
@@ -89,13 +105,22 @@ export class World {
       : undefined;
   }
 
+  /** Gives another number once a patient's data has left this phone's slices. */
+  clearings() {
+    if (!this.isSamePatient()) {
+      this.clearingsOf[this.phone] += 1;
+      this.isSamePatient = samePatient();
+    }
+    return this.clearingsOf[this.phone];
+  }
+
   /** What has just changed may not be in storage: what goes out now can't be known to have gone after a kill. */
   get isStorageFailing() {
-    return this.hasUnreadStorage || Date.now() - this.lastFailedWrite < 100;
+    return this.hasUnreadStorage || this.clock.trueTime() - this.lastFailedWrite < 100;
   }
 
   note(text: string) {
-    this.log.push(`${Date.now() - this.begun} ms: ${text}`);
+    this.log.push(`${this.clock.trueTime() - this.begun} ms: ${text}`);
   }
 
   count(what: string, times = 1) {
@@ -109,7 +134,7 @@ export class World {
   /** `marker` is a text that shows in storage once the thing is stored. */
   pledge(marker: string): Pledge {
     const pledge = { isOwed: true };
-    this.unstored.push({ pledge, marker, since: Date.now() });
+    this.unstored.push({ pledge, marker, since: this.clock.trueTime() });
     return pledge;
   }
 
@@ -117,12 +142,22 @@ export class World {
     return jest.advanceTimersByTimeAsync(milliseconds);
   }
 
-  /** Sets the clock a second on. No timer runs meanwhile, so it gives the app no time to store anything. */
-  skipSecond() {
-    jest.setSystemTime(Date.now() + 1000);
-    for (const each of this.unstored) each.since += 1000;
-    this.lastFailedWrite += 1000;
-    return Date.now();
+  /** Lets time go by in which no timer runs, so that it gives the app no time to store anything. */
+  skip(milliseconds: number) {
+    this.clock.skip(milliseconds);
+    for (const each of this.unstored) each.since += milliseconds;
+    this.lastFailedWrite += milliseconds;
+  }
+
+  fly(timeZone: string, milliseconds: number) {
+    moveTo(timeZone);
+    this.skip(milliseconds);
+    return timeZone;
+  }
+
+  /** Each day that any zone has seen is over there. */
+  flyHome() {
+    this.fly(HOME, 2 * 86_400_000);
   }
 
   setOnline(isOnline: boolean) {
@@ -144,21 +179,36 @@ export class World {
     this.run.isAlive = false;
     this.note('killed');
     this.count('kills');
+    this.clearings();
+    this.filesOf[this.phone] = swapFiles(new Map());
     const couldStore = (since: number) =>
-      !this.hasUnreadStorage && Date.now() - Math.max(since, this.lastFailedWrite) > TIME_TO_STORE;
+      !this.hasUnreadStorage && this.clock.trueTime() - Math.max(since, this.lastFailedWrite) > TIME_TO_STORE;
     for (const { pledge, since } of this.unstored) pledge.isOwed = couldStore(since);
     this.unstored = [];
   }
 
   killAndDamage(key: string) {
     this.kill();
-    void PLAIN.setItem(key, '{"cut sh');
+    void PLAIN.setItem(`${this.phone} ${key}`, '{"cut sh');
+  }
+
+  /** The app that was in use is closed, and the next one starts on what the other phone has stored. */
+  takePhone(phone: Phone) {
+    this.kill();
+    this.phone = phone;
+    this.usedPhones.add(phone);
+    this.isOnline = true;
+    this.writeFault = null;
+    return phone;
   }
 
   /** Starts the app on what lies in its storage, and waits until it's ready. */
   async start() {
     await this.bury();
     this.run = { isAlive: true };
+    // Whatever the dead app still did has changed nothing.
+    this.isSamePatient = samePatient();
+    swapFiles(this.filesOf[this.phone] ?? new Map());
     this.hasUnreadStorage = false;
     this.wire(this.run);
     this.app = onInitializeApp();
@@ -182,6 +232,8 @@ export class World {
 
   async end() {
     await this.bury();
+    this.clock.end();
+    moveTo(HOME);
     Object.assign(storage, PLAIN);
     Object.assign(secureStorage, SECURE);
   }
@@ -192,7 +244,7 @@ export class World {
     this.app?.store.dispatch({ type: 'APP::UNMOUNT' });
     await this.pass(1);
     // Clearing the timers sets the clock back too.
-    const now = Date.now();
+    const now = this.clock.trueTime();
     jest.clearAllTimers();
     jest.setSystemTime(now);
     shownAlerts.length = 0;
@@ -202,20 +254,21 @@ export class World {
 
   /** Puts the faults between one run of the app and its storage and network. */
   private wire(run: World['run']) {
+    const { phone } = this;
     const hits = (fault: StorageFault | null, key: string) => {
       if (!fault || fault.times === 0 || !key.includes(fault.key)) return false;
       fault.times -= 1;
       return true;
     };
     const read = async (from: typeof storage, key: string) => {
-      if (!hits(this.readFault, key)) return from.getItem(key);
+      if (!hits(this.readFault, key)) return from.getItem(`${phone} ${key}`);
       this.hasUnreadStorage ||= this.readFault?.times === Number.POSITIVE_INFINITY;
       throw new Error('Storage can’t be read');
     };
     const write = async (key: string, value: string, work: () => Promise<void>) => {
       if (!run.isAlive) return;
       if (hits(this.writeFault, key)) {
-        this.lastFailedWrite = Date.now();
+        this.lastFailedWrite = this.clock.trueTime();
         throw new Error('Storage is full');
       }
       this.writesUntilKill -= 1;
@@ -231,11 +284,11 @@ export class World {
       [secureStorage, SECURE],
     ]) {
       door.getItem = (key) => read(real, key);
-      door.removeItem = (key) => write(key, '', () => real.removeItem(key));
+      door.removeItem = (key) => write(key, '', () => real.removeItem(`${phone} ${key}`));
       door.setItem = async (key, value) => {
         // A reading's many actions and the answers to requests fall between the writes of one pass.
         if (key === 'halvora:measurements' || key === 'halvora:auth') await after(2);
-        await write(key, value, () => real.setItem(key, value));
+        await write(key, value, () => real.setItem(`${phone} ${key}`, value));
       };
     }
 
@@ -245,7 +298,8 @@ export class World {
       const request = `${input} ${typeof init?.body === 'string' ? init.body : ''}`;
       for (const listener of this.listeners) listener({ request });
       try {
-        const response = await this.backend.fetch(new Request(input, { ...init, signal: null }));
+        const sent = new Request(input, { ...init, signal: null });
+        const response = await this.clock.atTheClinic(() => this.backend.fetch(sent));
         const answer = await response.clone().text();
         if (run.isAlive) for (const listener of this.listeners) listener({ request, answer });
         return response;
