@@ -28,6 +28,8 @@ interface Taken {
   times: number[];
   /** None for a weight that waits for the patient's choice. */
   pledge?: Pledge;
+  /** How often the patient has chosen it: a scale hands it out again, on either phone. */
+  choices: number;
   /** By kind, the latest last. */
   edits: Record<string, (Pledge & Pick<Change, 'stored'> & { phone: Phone })[]>;
   /** It went out when the app couldn't find out, or couldn't keep, whether it had gone before. */
@@ -93,7 +95,7 @@ export const readings: Strand = (world) => {
   function accept(group: Group, time: number, pledge?: Pledge, kilograms?: number) {
     const name = `${group} ${taken.length + 1}`;
     const mark = markOf(time, kilograms);
-    taken.push({ patient: world.patient as Patient, group, name, mark, times: [time], pledge, edits: {} });
+    taken.push({ patient: world.patient as Patient, group, name, mark, times: [time], pledge, choices: 0, edits: {} });
     return name;
   }
 
@@ -145,8 +147,7 @@ export const readings: Strand = (world) => {
     const chosen = offered().flatMap((weight) => takenAs(weight) ?? []);
     for (const weight of chosen) {
       if (!weight.pledge?.isOwed) weight.pledge = world.pledge(UNMARKED);
-      // The scale tells the time that it had, and nothing else tells the weight again.
-      if (weight.times.length > 1) weight.mayBeDoubled = true;
+      weight.choices += 1;
     }
     world.dispatch(uploadAllExceptDeselected('HS'));
     return chosen.map(({ name }) => name);
@@ -171,7 +172,7 @@ export const readings: Strand = (world) => {
     return `${word} ${JSON.stringify(stored)}`;
   }
 
-  function faultsOf({ name, mark, patient, pledge, edits, mayBeDoubled }: Taken) {
+  function faultsOf({ name, mark, patient, pledge, choices, times, edits, mayBeDoubled }: Taken) {
     const copiesWith = (holder: Patient) =>
       readingsOf(holder).list.filter(({ date, body_weight }) => markOf(date, body_weight?.value) === mark);
     const copies = copiesWith(patient);
@@ -185,7 +186,9 @@ export const readings: Strand = (world) => {
     }
     if (!pledge) return `${name} was sent without being chosen`;
     if (copies.length > 1) {
-      if (!mayBeDoubled) return `${name} has arrived ${copies.length} times`;
+      // The scale tells the time that the weight had at first, and nothing else tells it again.
+      const hasMoved = choices > 1 && times.length > 1;
+      if (!mayBeDoubled && !hasMoved) return `${name} has arrived ${copies.length} times`;
       world.count('readings doubled where the app can’t know better');
     }
     return Object.entries(edits).flatMap(([kind, changes]) => {
