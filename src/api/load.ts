@@ -1,8 +1,10 @@
 import { trackWithProperties } from '#/analytics/client';
 import { PROPERTIES_FAILED_REASON } from '#/analytics/events';
 import type { AppState, PlainAction, Thunk } from '#/store/store';
+import { LONGEST_WAIT } from './sending';
 import { lineOf, type Topic } from './topics';
 import { samePatient } from './transport/openRequests';
+import { withTimeout } from './transport/request';
 
 const FRESH_FOR = 300_000;
 
@@ -13,7 +15,19 @@ export const canLoad = ({ auth, netInfo }: AppState) => auth.isLoggedIn && netIn
 export const isDue = (lastLoadTime: number | null | undefined) =>
   typeof lastLoadTime !== 'number' || Math.abs(Date.now() - lastLoadTime) > FRESH_FOR;
 
-interface Load<T> {
+/** The usage event of a load or a write that has failed. */
+export interface FailureReport {
+  failureEvent?: string;
+  /** What goes with it, where that isn't the reason alone. */
+  failureProperties?(error: unknown): Record<string, unknown>;
+}
+
+export function reportFailure({ failureEvent, failureProperties }: FailureReport, error: unknown) {
+  if (!failureEvent) return;
+  trackWithProperties(failureEvent, failureProperties?.(error) ?? { [PROPERTIES_FAILED_REASON]: error });
+}
+
+interface Load<T> extends FailureReport {
   /** What the patient can change. No answer that is older than a change of the topic ever counts. */
   topic?: Topic;
   /** It starts without `canLoad`: just after the app's start the phone may not have reported its network yet. */
@@ -25,9 +39,6 @@ interface Load<T> {
   /** What it throws counts as the load's failure. */
   resolve(answer: T, state: AppState): PlainAction;
   reject?(error: unknown): PlainAction;
-  failureEvent?: string;
-  /** What goes with the failure event, where that isn't the reason alone. */
-  failureProperties?(error: unknown): Record<string, unknown>;
 }
 
 /** Waits for the topic's writes, and asks again when one has come in between. */
@@ -47,29 +58,18 @@ async function newest<T>(getState: () => AppState, topic: Topic, ask: () => Prom
  * it always ends its flag, unless the patient's data has left the slices meanwhile: then they aren't its slices any more.
  */
 export const load =
-  <T>({
-    topic,
-    ungated,
-    when,
-    promise,
-    request,
-    resolve,
-    reject,
-    failureEvent,
-    failureProperties,
-  }: Load<T>): Thunk<Promise<void>> =>
+  <T>({ topic, ungated, when, promise, request, resolve, reject, ...report }: Load<T>): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
     if (!(ungated || canLoad(getState())) || (when && !when(getState()))) return;
     const isSamePatient = samePatient();
     if (promise) dispatch(promise);
     try {
-      const ask = () => request(getState());
+      const ask = () => withTimeout(() => request(getState()), LONGEST_WAIT);
       const answer = await (topic ? newest(getState, topic, ask) : ask());
       if (isSamePatient()) dispatch(resolve(answer, getState()));
     } catch (error) {
       if (!isSamePatient()) return;
-      if (failureEvent)
-        trackWithProperties(failureEvent, failureProperties?.(error) ?? { [PROPERTIES_FAILED_REASON]: error });
+      reportFailure(report, error);
       if (reject) dispatch(reject(error));
     }
   };

@@ -3,7 +3,7 @@ import type { PlainAction } from '#/store/store';
 import { settled } from '#/testing/localBackend';
 import { signedInApp } from '#/testing/signedInApp';
 import { load } from './load';
-import { isUnanswered } from './queue/outcome';
+import { isOpen, isUnanswered } from './queue/outcome';
 import { connection, GraphQLClient } from './transport/graphql';
 import { abandonOpenRequests } from './transport/openRequests';
 import { NoAnswer, requestMethod, requestMethodRaw } from './transport/request';
@@ -144,4 +144,22 @@ test.each([
   );
   const expected = isOpen ? [true, true, true] : [false, false, false];
   expect(await Promise.all(failures)).toEqual(expected);
+});
+
+const SESSION = '{"code":200,"data":{"sessionToken":"a secret"}}';
+
+test.each([
+  ['a reply that was cut off', page(200, SESSION.slice(0, -3), 'application/json')],
+  ['an empty reply', page(200, '')],
+  ['a page that takes its place', page(200, '<html></html>')],
+  ['a page that tells of a crash', page(500, '<html></html>')],
+])('%s leaves it open, too, and is shown to nobody', async (_, reply) => {
+  const log = jest.spyOn(console, 'log').mockImplementation(() => {});
+  globalThis.fetch = reply as unknown as typeof fetch;
+  const request = { method: 'POST', api: 'http://localhost/v1/hv/thing' } as const;
+  const client = new GraphQLClient(connection('http://localhost/graphql'), () => ({}));
+  const calls = [requestMethod(request), requestMethodRaw(request), client.mutate('mutation { thing }')];
+  const failures = await Promise.all(calls.map((call) => call.catch((error: unknown) => error)));
+  expect(failures.map(isOpen)).toEqual([true, true, true]);
+  expect(JSON.stringify([log.mock.calls, failures.map(String)])).not.toContain('secret');
 });

@@ -1,12 +1,10 @@
-import { trackWithProperties } from '#/analytics/client';
-import { PROPERTIES_FAILED_REASON } from '#/analytics/events';
 import type { AppState, PlainAction, Thunk } from '#/store/store';
-import { canLoad } from './load';
-import { isUnanswered } from './queue/outcome';
+import { canLoad, type FailureReport, reportFailure } from './load';
+import { isOpen } from './queue/outcome';
+import { sendingFor } from './sending';
 import { lineOf, type Topic } from './topics';
 import { isSessionOver } from './transport/failureText';
-import { PatientLeft, samePatient } from './transport/openRequests';
-import { withTimeout } from './transport/request';
+import { PatientLeft } from './transport/openRequests';
 
 /**
  * 'unanswered': nobody knows whether the back end has it. 'notSent': the write has not even begun. After 'patientLeft'
@@ -21,7 +19,7 @@ declare module '#/store/store' {
   }
 }
 
-interface Write<T> {
+interface Write<T> extends FailureReport {
   topic: Topic;
   /** It waits for no other write of its topic. */
   sideBySide?: true;
@@ -43,12 +41,7 @@ interface Write<T> {
   reject?(error: unknown, outcome: Outcome): PlainAction;
   /** Shows what holds now, after a lost answer. */
   reload?(): Thunk;
-  failureEvent?: string;
-  /** What goes with the failure event, where that isn't the reason alone. */
-  failureProperties?(error: unknown): Record<string, unknown>;
 }
-
-const LONGEST_WAIT = 60_000;
 
 /**
  * One change that the patient makes, sent once: PROMISE, then RESOLVE or REJECT with the failure event. Those of a topic
@@ -61,21 +54,17 @@ export const write =
     const { topic, sideBySide, when, promise, request, findSent, key = '' } = work;
     if (!canLoad(getState()) || (when && !when(getState()))) return 'notSent';
     const line = lineOf(getState, topic);
-    const isSamePatient = samePatient();
-    const theirs = <R>(ask: (state: AppState) => Promise<R>) => {
-      if (!isSamePatient() || !getState().auth.isLoggedIn) throw new PatientLeft(false);
-      return withTimeout(() => ask(getState()), LONGEST_WAIT);
-    };
+    const { isSamePatient, send, look } = sendingFor(getState);
 
     async function answer(): Promise<T> {
-      const earlier = findSent && line.unsettled.has(key) ? await theirs(findSent).catch(unlessRefused) : undefined;
+      const earlier = findSent && line.unsettled.has(key) ? await look(findSent) : undefined;
       if (earlier !== undefined) return earlier;
-      if (work.prepare) await theirs(work.prepare);
+      if (work.prepare) await send(work.prepare);
       try {
-        return await theirs(request);
+        return await send(request);
       } catch (error) {
-        if (!findSent || !isUnanswered(error) || !isSamePatient()) throw error;
-        const found = await theirs(findSent).catch(() => undefined);
+        if (!findSent || !isOpen(error) || !isSamePatient()) throw error;
+        const found = await send(findSent).catch(() => undefined);
         if (found === undefined) throw error;
         return found;
       }
@@ -91,7 +80,7 @@ export const write =
       } catch (error) {
         if (!isSamePatient()) return 'patientLeft';
         outcome = outcomeOf(error);
-        trackFailure(work, error);
+        reportFailure(work, error);
         if (work.reject) dispatch(work.reject(error, outcome));
         if (isSessionOver(error)) dispatch({ type: 'API::SESSION_REFUSED', error });
       }
@@ -112,17 +101,7 @@ export const write =
     return outcome;
   };
 
-/** The back end won't tell: then the patient's word counts, and it is sent. */
-function unlessRefused(error: unknown): undefined {
-  if (isUnanswered(error)) throw error;
-}
-
 function outcomeOf(error: unknown): Outcome {
   if (error instanceof PatientLeft) return 'patientLeft';
-  return isUnanswered(error) ? 'unanswered' : 'refused';
-}
-
-function trackFailure<T>({ failureEvent, failureProperties }: Write<T>, error: unknown) {
-  if (!failureEvent) return;
-  trackWithProperties(failureEvent, failureProperties?.(error) ?? { [PROPERTIES_FAILED_REASON]: error });
+  return isOpen(error) ? 'unanswered' : 'refused';
 }

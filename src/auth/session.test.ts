@@ -8,6 +8,7 @@ import { PatientLeft } from '#/api/transport/openRequests';
 import { callProduct } from '#/api/transport/productBackend';
 import { rootReducerMap } from '#/app/reducerMap';
 import { initializeKnowledgeBaseAPI } from '#/devices/knowledgeBase';
+import { delay } from '#/lib/utilities';
 import { pressAlertButton, shownAlerts } from '#/platform/doubles/alert';
 import { analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
 import { givePushToken } from '#/platform/doubles/pushNotifications';
@@ -97,6 +98,19 @@ test('a failed first load leaves the work where it is: in place for the same pat
 
   await signIn('james');
   expect(work).toMatchObject({ live: [], filed: { maria: ['maria 130/85'] } });
+});
+
+test('a first load whose connection has died ends, and the patient can sign in again', async () => {
+  const { dispatch, getState, auth } = startPhone();
+  const answer = await loginWithUsernamePassWord(getState(), 'maria', DEMO_PASSWORD);
+  const { fetch } = globalThis;
+  globalThis.fetch = ((address: string, init: RequestInit) =>
+    String(address).endsWith('/graphql') ? new Promise(() => {}) : fetch(address, init)) as typeof fetch;
+  dispatch({ type: 'LOGIN_FORM::PROMISE_SUBMIT' });
+  dispatch({ type: 'FUNCTIONALITY::SET_SERVER_TYPE', ...parseAuthInfo(answer), isHV: false });
+  await delay(61_000);
+  expect(auth().isLoggedIn).toBe(false);
+  expect(getState().loginForm).toMatchObject({ submitting: false, errorMessage: expect.anything() });
 });
 
 test('an expired session raises one alert, and the work is still there after the next sign-in', async () => {

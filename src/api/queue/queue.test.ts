@@ -96,3 +96,11 @@ test('an entry whose patient leaves during the search isn’t sent in the next o
   await round();
   expect([send.mock.calls, told]).toEqual([[], []]);
 });
+
+test('one that never gets an answer keeps the others waiting for two rounds, and no longer', async () => {
+  const { round, told } = post([{ id: 'a' }, { id: 'b' }, { id: 'c' }], {
+    send: async ({ id }) => (id === 'a' ? Promise.reject(new NoAnswer('a gateway’s page')) : 'sent'),
+  });
+  for (let rounds = 0; rounds < 3; rounds += 1) await round();
+  expect(told).toEqual(['reject a', 'reject a', 'reject a', 'resolve b', 'resolve c']);
+});

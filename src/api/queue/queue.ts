@@ -1,7 +1,7 @@
 import { whenStored } from '#/store/persistence';
 import type { Action, AppState, Dispatch, PlainAction, Thunk } from '#/store/store';
+import { sendingFor } from '../sending';
 import { countChange, type Topic } from '../topics';
-import { PatientLeft, samePatient } from '../transport/openRequests';
 import { withTimeout } from '../transport/request';
 import { isUnanswered } from './outcome';
 
@@ -35,8 +35,8 @@ interface QueueOf<T, A> {
 
 type Outcome = 'taken' | 'refused' | 'unanswered' | 'patientLeft';
 
-/** The GraphQL form waits for ever; a lost request must not hold up all that comes after it. */
-const LONGEST_WAIT = 60_000;
+/** In so many rounds an entry without an answer ends the round, for the order's sake. It holds up nobody for good. */
+const PATIENT_ROUNDS = 2;
 
 /** Storage that hangs or fails keeps nothing from the clinic. */
 const LONGEST_WRITE = 2000;
@@ -58,26 +58,16 @@ async function sendOne<T extends object, A>(
   dispatch: Dispatch,
   getState: () => AppState,
 ): Promise<Outcome> {
-  const { findSent, storesFirst = Boolean(findSent), longestWait = LONGEST_WAIT } = queue;
-  const isSamePatient = samePatient();
-  const whileTheirs = <R>(work: (state: AppState) => Promise<R>) => {
-    if (!isSamePatient() || !getState().auth.isLoggedIn) throw new PatientLeft(false);
-    return withTimeout(() => work(getState()), longestWait);
-  };
+  const { findSent, storesFirst = Boolean(findSent) } = queue;
+  const { isSamePatient, send, look } = sendingFor(getState, queue.longestWait);
 
   if (queue.promise) dispatch(queue.promise(entry));
   let answer: A | undefined;
   try {
-    if (findSent && 'tried' in entry && entry.tried) {
-      answer = await whileTheirs((state) => findSent(entry, state)).catch((error) => {
-        if (isUnanswered(error)) throw error;
-        // The back end won't tell: to have the entry twice is the lesser harm.
-        return undefined;
-      });
-    }
+    if (findSent && 'tried' in entry && entry.tried) answer = await look((state) => findSent(entry, state));
     const storing = storesFirst && answer === undefined && dispatch(whenStored());
     if (storing) await withTimeout(() => storing, LONGEST_WRITE).catch(() => {});
-    answer ??= await whileTheirs((state) => queue.send(entry, state, dispatch));
+    answer ??= await send((state) => queue.send(entry, state, dispatch));
   } catch (error) {
     if (!isSamePatient()) return 'patientLeft';
     if (queue.reject) dispatch(queue.reject(entry, error));
@@ -94,20 +84,23 @@ async function sendOne<T extends object, A>(
 interface Line {
   rounds?: Promise<void>;
   busy: boolean;
+  /** How many rounds in a row an entry has got no answer, by its key. */
+  unanswered: Map<string, number>;
   /** A round asked for during another one, as the connection may have come back since. Lists what it begins with. */
   nextRound?: string[];
 }
 
 /**
  * Sends what waits, one at a time, in rounds. A round tries each entry once: what the back end refuses stays and holds
- * up nothing behind it; without an answer the round ends. Failed entries go out again in the next round.
+ * up nothing behind it; without an answer the round ends, unless that entry has ended others before. Failed entries go
+ * out again in the next round.
  */
 export function createQueue<T extends object, A = unknown>(queue: QueueOf<T, A>) {
   const { waiting, heldBack, keyOf } = queue;
   /** One for each run of the app. */
   const lines = new WeakMap<() => AppState, Line>();
   const lineOf = (getState: () => AppState) => {
-    const line = lines.get(getState) ?? { busy: false };
+    const line = lines.get(getState) ?? { busy: false, unanswered: new Map<string, number>() };
     lines.set(getState, line);
     return line;
   };
@@ -117,6 +110,7 @@ export function createQueue<T extends object, A = unknown>(queue: QueueOf<T, A>)
 
   async function round(first: string[], dispatch: Dispatch, getState: () => AppState) {
     const failed = new Set<string>();
+    const { unanswered } = lineOf(getState);
     while (canSend(getState())) {
       const named = first.shift();
       const entry =
@@ -127,8 +121,11 @@ export function createQueue<T extends object, A = unknown>(queue: QueueOf<T, A>)
       if (!entry) continue;
       const outcome = await sendOne(queue, entry, dispatch, getState);
       if (queue.topic) countChange(getState, queue.topic);
-      if (outcome === 'refused' || outcome === 'unanswered') failed.add(keyOf(entry));
-      if (outcome === 'unanswered' && first.length === 0) return;
+      const key = keyOf(entry);
+      if (outcome === 'refused' || outcome === 'unanswered') failed.add(key);
+      const rounds = outcome === 'unanswered' ? (unanswered.get(key) ?? 0) + 1 : 0;
+      unanswered.set(key, rounds);
+      if (rounds > 0 && rounds <= PATIENT_ROUNDS && first.length === 0) return;
     }
   }
 

@@ -12,7 +12,7 @@ import {
 import { RemoveTypenameFromVariablesLink } from '@apollo/client/link/remove-typename';
 import { uuidV4 } from '#/platform/uuid';
 import { GraphQLFailure, type GraphQLRequest } from './graphqlRequest';
-import { NoAnswer, reach } from './request';
+import { isBackEnds, NoAnswer, reach } from './request';
 
 /** Results without an id each get one of their own, so that two of them never merge. */
 const RESULTS = new Set(['BPResult', 'BGResult', 'HSResult', 'POResult', 'HRResult', 'TMResult', 'ASSESSMENTResult']);
@@ -44,7 +44,9 @@ function failureOf(error: unknown): GraphQLFailure {
       error.errors.map((each) => ({ message: each.message })),
     );
   }
-  const statusCode = ServerError.is(error) ? error.statusCode : undefined;
+  // A page made by something on the way is no answer of the back end's, whatever it says.
+  const isAnswer = ServerError.is(error) && (error.statusCode < 500 || isBackEnds(error.bodyText));
+  const statusCode = isAnswer ? error.statusCode : undefined;
   return new GraphQLFailure(message, { message, statusCode }, []);
 }
 

@@ -72,7 +72,7 @@ export async function withTimeout<T>(work: (signal: AbortSignal) => Promise<T>, 
 const ON_THE_WAY = [502, 503, 504];
 
 /** The back end's own replies have one of these fields; a gateway's page or note has none. */
-function isBackEnds(text: string) {
+export function isBackEnds(text: string) {
   try {
     const reply: unknown = JSON.parse(text);
     return ['code', 'data', 'errors'].some((field) => Object.hasOwn(Object(reply), field));
@@ -142,12 +142,14 @@ async function reportingFailure<T>({ method, api, token }: Request, work: () => 
   }
 }
 
-function successIn(text: string): Envelope | undefined {
+const isJson = (text: string) => text.trimStart().startsWith('{');
+
+/** JSON without its end was cut off on the way: a lost answer. It may hold a new session, so nobody is shown it. */
+function parse<T>(text: string): Envelope<T> {
   try {
-    const envelope = JSON.parse(text) as Envelope | null;
-    return envelope?.code === 200 ? envelope : undefined;
-  } catch {
-    return undefined;
+    return JSON.parse(text);
+  } catch (error) {
+    throw isJson(text) ? new NoAnswer('The reply was cut off') : error;
   }
 }
 
@@ -155,21 +157,21 @@ function successIn(text: string): Envelope | undefined {
 export const requestMethod = <T = unknown>(request: Request): Promise<Envelope<T>> =>
   reportingFailure(request, async () => {
     const text = await sendJson(request);
-    const envelope = successIn(text);
-    if (!envelope) throw text;
-    return envelope as Envelope<T>;
+    const envelope = isJson(text) ? parse<T>(text) : undefined;
+    if (envelope?.code !== 200) throw text;
+    return envelope;
   });
 
 /** Resolves every parsed reply: the caller looks at its code. */
 export const requestMethodRaw = <T = unknown>(request: Request): Promise<Envelope<T>> =>
-  reportingFailure(request, async () => JSON.parse(await sendJson(request)));
+  reportingFailure(request, async () => parse<T>(await sendJson(request)));
 
 /** Sends a form; rejects with the parsed envelope when its code isn't 200. */
 export const requestMethodMultiplePart = <T = unknown>(request: Request<FormPart[]>): Promise<Envelope<T>> =>
   reportingFailure(request, async () => {
     const boundary = `halvora-${Math.random().toString(36).slice(2)}${Date.now().toString(36)}`;
     const body = encodeForm(request.body ?? [], boundary);
-    const envelope = JSON.parse(await send(request, `multipart/form-data; boundary=${boundary}`, body)) as Envelope<T>;
+    const envelope = parse<T>(await send(request, `multipart/form-data; boundary=${boundary}`, body));
     if (envelope?.code !== 200) throw envelope;
     return envelope;
   });

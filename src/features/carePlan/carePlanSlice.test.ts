@@ -118,6 +118,16 @@ describe('reloads', () => {
     expect(jest.mocked(resetPatientStack).mock.calls).toEqual([['Main'], ['BeforeEnrollPage'], ['BeforeEnrollPage']]);
   });
 
+  test('a programme that came under another page opens the main tabs on the way back', async () => {
+    const { app } = signedInApp(true, 'maria', { ...online, navService: { currentRouteName: 'Languages' } });
+    await app.store.dispatch(loadPrograms(true));
+    await settled();
+    expect(resetPatientStack).not.toHaveBeenCalled();
+    app.store.dispatch({ type: 'NAV_SERVICE::ROUTE_CHANGED', routeName: 'HomeForGP' });
+    await settled();
+    expect(jest.mocked(resetPatientStack).mock.calls).toEqual([['Main']]);
+  });
+
   test('a failed load is tried again after ten seconds', async () => {
     const { app, backend } = signedInApp(true, 'maria', online);
     jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
@@ -246,9 +256,9 @@ test.each([true, false])('medications without those that have ended (product bac
   await app.store.dispatch(getMedication({ id: first.id }));
   expect(app.store.getState().carePlan.medication).toMatchObject({ name: 'Metformin', instruction: 'WITH_MEAL' });
 
-  const ended = { ...first, endDate: Date.now() };
-  app.store.dispatch({ type: 'CARE_PLAN::RESOLVE_MEDICATION_LIST', medications: [ended, ...others] });
-  expect(app.store.getState().carePlan.medications).toEqual(others);
+  const [ended, running] = [0, 86_400_000].map((left) => ({ ...first, endDate: Date.now() + left }));
+  app.store.dispatch({ type: 'CARE_PLAN::RESOLVE_MEDICATION_LIST', medications: [ended, running, ...others] });
+  expect(app.store.getState().carePlan.medications).toEqual([running, ...others]);
 });
 
 test('a sign-out empties the care plan', async () => {

@@ -17,7 +17,9 @@ import type { Appointment } from '#/api/parsers/visitParsers';
 import type { LoadedPrograms } from '#/api/programApi';
 import { NOTIFICATION_VISITLIST_CHANGED, type NotificationOptions } from '#/api/pushNotifications';
 import type { EnrolledProgram, MonitoredVital } from '#/api/records/programRecords';
+import { LONGEST_WAIT } from '#/api/sending';
 import { sameSession } from '#/api/transport/openRequests';
+import { withTimeout } from '#/api/transport/request';
 import { loadCustomization } from '#/auth/functionalitySlice';
 import { t } from '#/i18n/translator';
 import { nextTurn } from '#/lib/nextTurn';
@@ -165,6 +167,11 @@ const carePlanReducer: Reducer<CarePlanState> = (state = initialState, action) =
       else action.asyncDispatch([loadPrograms(true), loadAppointments(true)]);
       return state;
 
+    case 'NAV_SERVICE::ROUTE_CHANGED':
+      // The programme came while another page lay over the tabs from before the enrolment.
+      if (state.programs.length > 0 && action.routeName.endsWith('ForGP')) nextTurn(() => resetPatientStack('Main'));
+      return state;
+
     case 'APP_STATE::APP_CAME_TO_FOREGROUND':
       action.asyncDispatch([loadPrograms(true), loadAppointments(true)]);
       return state;
@@ -295,7 +302,8 @@ export const preLoadPrograms = (): Thunk<Promise<void>> => async (dispatch) => {
   await loadCustomization();
   if (!isSameSession()) return;
   try {
-    const loaded = await fetchPrograms();
+    // Nobody can sign in again before this one ends.
+    const loaded = await withTimeout(fetchPrograms, LONGEST_WAIT);
     if (isSameSession()) dispatch({ type: actions.GET_PROGRAM_CONFIG_SUCCESS, ...loaded });
   } catch (error) {
     if (!isSameSession()) return;

@@ -1,5 +1,6 @@
 import { Platform } from 'react-native';
 import type { ProgramTask } from '#/api/records/programRecords';
+import { abandonOpenRequests } from '#/api/transport/openRequests';
 import { SafeAlert } from '#/components/dialogs/SafeAlert';
 import { loadPrograms } from '#/features/carePlan/carePlanSlice';
 import { dayjs } from '#/i18n/dates';
@@ -250,6 +251,19 @@ test('steps still come in on the day before the last read one, when a flight eas
   counts['03/04/2026'] = 900;
   await run(readStepsFormLocal());
   expect(held().flatMap(({ date, steps }) => (dayjs(date).date() === 4 ? steps?.value : []))).toEqual([900]);
+});
+
+test('steps that come after their patient has left are nobody else’s', async () => {
+  const { app, run } = await walker('james');
+  await run(activateExerciseFeature(true));
+  let tell = (_: FitnessSample[]) => {};
+  jest.spyOn(Fitness, 'getSteps').mockReturnValue(new Promise((resolve) => (tell = resolve)));
+  await run(readStepsFormLocal());
+  abandonOpenRequests();
+  app.store.dispatch({ type: 'APP::LOGOUT_RESET' });
+  tell([{ startDate: Date.now(), endDate: Date.now(), quantity: 5000 }]);
+  await settled();
+  expect(app.store.getState().exercise.steps).toEqual({});
 });
 
 test('a day that was read twice offline is sent, and a lost answer does not double it', async () => {

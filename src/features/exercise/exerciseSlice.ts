@@ -15,6 +15,7 @@ import {
   type ExerciseState,
   firstDayToRead,
   initialExerciseState,
+  isTracking,
   keepApp,
   startOfDay,
 } from './exerciseState';
@@ -154,7 +155,7 @@ export const exerciseReducer: Reducer<ExerciseState> = (state = initialExerciseS
         ...state,
         editingPrograms: false,
         editProgramError: action.error,
-        featureEnabled: state.enabledBeforeEdit,
+        featureEnabled: isTracking(state),
       };
     case 'CARE_PLAN::RESOLVE_LOAD_PROGRAMS':
       return withProgram(state, action.programs[0], action);

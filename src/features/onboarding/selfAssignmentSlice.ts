@@ -55,6 +55,8 @@ const selfAssignmentReducer: Reducer<SelfAssignmentState> = (state = initialSelf
   switch (action.type) {
     case 'persist/REHYDRATE':
       return { ...initialSelfAssignmentState, assignmentStatus: action.payload.selfAssignment?.assignmentStatus ?? {} };
+    case 'APP::LOGOUT_RESET':
+      return { ...state, submitting: false, submitted: false };
     case actions.SET_FIELDS: {
       const held = answersOf(state.assignmentStatus[action.visitId]);
       return withEntry(state, action.visitId, withField(held, action, action.reviewStatus <= STATUS_REVIEW));
@@ -130,7 +132,7 @@ const send =
         promise: { type: actions.PROMISE_SUBMIT },
         request: (state) => request(program, answersOf(entrySelector(state, visitId))),
         findSent: findSent && (() => findSent(program)),
-        key: visitId,
+        key: JSON.stringify([visitId, entrySelector(getState(), visitId)]),
         resolve: (res) => ({ type: actions.RESOLVE_SUBMIT, res }),
         reject: (error) => ({ type: actions.REJECT_SUBMIT, error }),
       }),
@@ -141,7 +143,12 @@ const send =
 export const submitSelfAssignment = (visitId: string) =>
   send(
     visitId,
-    (program, answers) => program.createSelfEvaluation(visitId, sentFields(answers, null)),
+    async (program, answers) => {
+      const filed = await isFiled(program, visitId);
+      return filed
+        ? program.editSelfEvaluation(filed.id, sentFields(answers, SKIPPED))
+        : program.createSelfEvaluation(visitId, sentFields(answers, null));
+    },
     // A second one would stand beside the first.
     (program) => isFiled(program, visitId),
   );

@@ -125,3 +125,20 @@ test('the month after the newest order ends after 31 days, also while the app ru
   now.mockRestore();
   expect(within).toEqual([true, false]);
 });
+
+test('an address that is corrected after a lost try isn’t shown as ordered', async () => {
+  const { app, backend, patient } = signedInApp(false, 'maria', online);
+  ordersOf(patient).length = 0;
+  backend.faults.add({ kind: 'lose-answer', path: 'createOrder', times: 1 });
+  backend.faults.add({ kind: 'drop', path: 'orderList', times: 2 });
+  await app.store.dispatch(submitOrder(request()));
+  await settled();
+  backend.faults.clear();
+  await app.store.dispatch(submitOrder(request({ streetName: '99 New St' })));
+  await settled();
+  const { submittedSuccess, errorMessage } = app.store.getState().orderSupplies;
+  expect([submittedSuccess, errorMessage?.description]).toEqual([
+    false,
+    'You’ve already placed an order in the past 30 days',
+  ]);
+});

@@ -165,7 +165,8 @@ const isPlaced = (request: SupplyOrderRequest) => (order: SupplyOrder) =>
   Date.now() - parseTime(order.createdAt) < DAY &&
   order.status !== 'REJECTED' &&
   order.pickup === request.pickup &&
-  order.shipTo.name === request.shipTo.name;
+  order.shipTo.name === request.shipTo.name &&
+  order.shipTo.address?.streetName === request.shipTo.address?.streetName;
 
 export const submitOrder =
   (request: SupplyOrderRequest): Thunk<Promise<void>> =>
