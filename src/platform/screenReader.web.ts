@@ -35,7 +35,7 @@ function returnTo(places: unknown[], frames = 30) {
 export function leadInto(view: View | null, _heading: unknown) {
   const root = view as unknown as HTMLElement | null;
   const before = document.activeElement;
-  if (!root || root.contains(before)) return () => {};
+  if (!root || (root !== before && root.contains(before))) return () => {};
   beginAt(root.querySelector<HTMLElement>(HEADING) ?? root);
   return () => returnTo([before]);
 }

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { isAndroid } from '#/platform/os';
 import { CloseButton } from '../buttons/CloseButton';
 import { ScrollingContent } from '../layout/ScrollingContent';
 import { Text } from '../Text';
@@ -35,7 +34,7 @@ export function BottomSheet({ visible, title, onClose, ignoresBackKey, children,
       onRequestClose={() => ignoresBackKey || onClose()}
       {...(title && { 'aria-label': title })}
     >
-      <KeyboardAvoidingView behavior="padding" enabled={!isAndroid()} style={styles.screen}>
+      <View style={styles.screen}>
         <Backdrop onPress={onClose} />
         <View style={[styles.sheet, { paddingBottom: 12 + bottom }]}>
           {title ? (
@@ -49,7 +48,7 @@ export function BottomSheet({ visible, title, onClose, ignoresBackKey, children,
           <ScrollingContent>{children}</ScrollingContent>
           {footer && <View style={styles.footer}>{footer}</View>}
         </View>
-      </KeyboardAvoidingView>
+      </View>
     </SafeModal>
   );
 }

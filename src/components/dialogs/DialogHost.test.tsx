@@ -1,6 +1,6 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { use } from 'react';
-import { View } from 'react-native';
+import { DeviceEventEmitter, StyleSheet, View } from 'react-native';
 import { createContext } from '#/lib/carriedContext';
 import { onHardwareBack, pressHardwareBack } from '#/platform/doubles/phone';
 import { Text } from '../Text';
@@ -131,4 +131,22 @@ test('what nobody asked for waits for every other dialogue, and then shows one b
   show({ otherNews: true });
   await rest();
   expect(drawn()).toEqual(['page', 'other news']);
+});
+
+test('an iPhone’s keyboard covers no dialogue, and forms on pages make their own room', () => {
+  start({ question: true });
+  fireEvent(screen.root, 'layout', { nativeEvent: { layout: { height: 667 } } });
+  const lifted = (text: string) => {
+    let view: typeof screen.root | null = screen.getByText(text, { includeHiddenElements: true });
+    const rooms: unknown[] = [];
+    for (; view; view = view.parent) {
+      const { bottom, marginBottom } = StyleSheet.flatten(view.props.style) ?? {};
+      rooms.push(bottom, marginBottom);
+    }
+    return rooms.includes(267);
+  };
+  act(() => DeviceEventEmitter.emit('keyboardWillShow', { endCoordinates: { screenY: 400 } }));
+  expect([lifted('question'), lifted('page')]).toEqual([true, false]);
+  act(() => DeviceEventEmitter.emit('keyboardWillHide', {}));
+  expect(lifted('question')).toBe(false);
 });

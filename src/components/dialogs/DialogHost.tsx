@@ -3,7 +3,7 @@ import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { t } from '#/i18n/translator';
 import { onEscapeKey } from '#/platform/browserWindow';
-import { isBrowser } from '#/platform/os';
+import { isAndroid, isBrowser } from '#/platform/os';
 import { onHardwareBack } from '#/platform/phone';
 import { leadInto } from '#/platform/screenReader';
 import { HeadingPlace } from '../headingPlace';
@@ -25,7 +25,8 @@ export function DialogHost({ children }: { children: ReactNode }) {
         <View
           collapsable={false}
           aria-hidden={top >= 0 || undefined}
-          style={[styles.window, room > 0 && { marginBottom: room }]}
+          // On an iPhone each form makes its own room, with a `KeyboardSpacer`.
+          style={[styles.window, isAndroid() && room > 0 && { marginBottom: room }]}
         >
           {children}
         </View>
@@ -66,7 +67,10 @@ function Layer({ dialog, isOnTop, isCovered }: LayerProps) {
     const motion = Animated.timing(presence, { toValue, duration: DIALOG_MOTION, useNativeDriver: !isBrowser() });
     motion.start();
     // A phone that is busy, or a hidden tab, may never tell of the motion's end.
-    const timer = setTimeout(() => setAtRest(isShown), DIALOG_MOTION);
+    const timer = setTimeout(() => {
+      presence.setValue(toValue);
+      setAtRest(isShown);
+    }, DIALOG_MOTION);
     return () => {
       clearTimeout(timer);
       motion.stop();
@@ -77,17 +81,18 @@ function Layer({ dialog, isOnTop, isCovered }: LayerProps) {
     goBack();
     return true;
   });
-  useEffect(() => (isShown ? onHardwareBack(() => pressBack(), 'dialog') : undefined), [isShown]);
+  useEffect(() => (isOnTop ? onHardwareBack(() => pressBack(), 'dialog') : undefined), [isOnTop]);
   const pressEscape = useEffectEvent(() => leave());
-  useEffect(() => (isShown ? onEscapeKey(() => pressEscape()) : undefined), [isShown]);
+  useEffect(() => (isOnTop ? onEscapeKey(() => pressEscape()) : undefined), [isOnTop]);
 
   // Back to where the dialogue was opened, however often it was covered in between.
   const wayBack = useRef<() => void>(undefined);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new name is new content in the same dialogue.
   useEffect(() => {
     if (!isOnTop || !isAtRest) return;
     const back = leadInto(view.current, heading.current);
     wayBack.current ??= back;
-  }, [isOnTop, isAtRest]);
+  }, [isOnTop, isAtRest, name]);
   const isLeaving = state === 'leaving';
   useEffect(() => (isLeaving ? undefined : () => wayBack.current?.()), [isLeaving]);
 

@@ -57,7 +57,7 @@ export function removeDialog(id: string) {
 /** Draws a dialogue anew. One that comes to be shown goes on top; one that has never been shown isn't drawn at all. */
 export function drawDialog(id: string, state: 'shown' | 'behind' | 'hidden', look: DialogLook) {
   const before = dialogs.find((each) => each.id === id);
-  if (state === 'hidden' && before && before.state !== 'leaving' && look.animation !== 'none') {
+  if (state === 'hidden' && before?.state === 'shown' && look.animation !== 'none') {
     change(dialogs.map((each) => (each === before ? { ...look, id, state: 'leaving' } : each)));
     setTimeout(() => {
       if (dialogs.find((each) => each.id === id)?.state === 'leaving') removeDialog(id);
@@ -71,7 +71,7 @@ export function drawDialog(id: string, state: 'shown' | 'behind' | 'hidden', loo
   }
   if (!before && state === 'behind') return;
   const next: Dialog = { ...look, id, state };
-  if (before?.state === state) return change(dialogs.map((each) => (each === before ? next : each)));
+  if (before && before.state !== 'leaving') return change(dialogs.map((each) => (each === before ? next : each)));
   const others = dialogs.filter((each) => each !== before);
   const above = state === 'shown' ? others.filter(({ isAlert }) => isAlert && !look.isAlert) : [];
   change([...others.filter((each) => !above.includes(each)), next, ...above]);

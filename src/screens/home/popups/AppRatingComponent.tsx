@@ -4,7 +4,6 @@ import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { PopupCard } from '#/components/dialogs/PopupCard';
 import { BrandedImage } from '#/components/illustrations/BrandedImage';
-import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
 import { TapRating } from '#/components/inputs/TapRating';
 import { TextInput } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -57,27 +56,24 @@ export function AppRatingComponent() {
     );
   }
   return (
-    <>
-      <PopupCard
-        picture={picture}
-        title={t('Thanks for your feedback')}
-        text={t('Please tell us how we can improve')}
-        buttons={[{ label: t('Submit'), busy: queued, onPress: submitWords }, cancel]}
-        style={styles.card}
-      >
-        <TextInput
-          aria-label={t('Please tell us how we can improve')}
-          multiline
-          autoCapitalize="sentences"
-          maxLength={300}
-          editable={!queued}
-          value={feedback}
-          onChangeText={(typed) => change({ review: { rating, feedback: typed, queued } })}
-          style={[styles.words, { height: Math.min(135, height / 6) }]}
-        />
-      </PopupCard>
-      <KeyboardSpacer />
-    </>
+    <PopupCard
+      picture={picture}
+      title={t('Thanks for your feedback')}
+      text={t('Please tell us how we can improve')}
+      buttons={[{ label: t('Submit'), busy: queued, onPress: submitWords }, cancel]}
+      style={styles.card}
+    >
+      <TextInput
+        aria-label={t('Please tell us how we can improve')}
+        multiline
+        autoCapitalize="sentences"
+        maxLength={300}
+        editable={!queued}
+        value={feedback}
+        onChangeText={(typed) => change({ review: { rating, feedback: typed, queued } })}
+        style={[styles.words, { height: Math.min(135, height / 6) }]}
+      />
+    </PopupCard>
   );
 }
 

@@ -6,7 +6,6 @@ import { useTimedVisit } from '#/analytics/useTimedVisit';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { NoticePopupCard } from '#/components/dialogs/NoticePopupCard';
 import { AutoDisappear } from '#/components/hints/AutoDisappear';
-import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
 import { LoadingOverlay } from '#/components/loading/LoadingOverlay';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
@@ -109,10 +108,7 @@ function MicroClassView({ data, leave }: { data: MicroClass; leave(): void }) {
             <Text style={[styles.text, f16]}>{data.subTitle}</Text>
           </ScrollView>
           {!isRedeemed(data) && <Footer>{redeem.button}</Footer>}
-          <DimmedModal visible={card !== null}>
-            {card}
-            {showSurvey === 'SHOW' && <KeyboardSpacer />}
-          </DimmedModal>
+          <DimmedModal visible={card !== null}>{card}</DimmedModal>
         </>
       )}
     </LoadingOverlay>
