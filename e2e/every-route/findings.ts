@@ -149,7 +149,7 @@ async function lookUnderButtons() {
     .filter(
       (each) => !each.closest('[aria-hidden=true], [inert]') && each.checkVisibility({ visibilityProperty: true }),
     )
-    .flatMap(({ textContent }) => textContent?.trim() || []);
+    .flatMap((each) => each.textContent?.trim() || each.ariaLabel || []);
 }
 
 export const coveredOn = async (page: Page) =>

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
 import { cachePath, isWebAddress } from '#/platform/filePaths';
 import { addressOf, deleteFile, downloadFile, fileSize } from '#/platform/files';
 import { PdfPages } from '#/platform/pdf';
@@ -66,9 +67,11 @@ function Document({ source, onLoad, onError, onRetry }: PdfViewerProps & { onRet
 export function PdfViewer(props: PdfViewerProps) {
   const [attempt, setAttempt] = useState(0);
   return (
-    <View style={styles.viewer}>
-      <Document key={`${attempt} ${props.source}`} {...props} onRetry={() => setAttempt(attempt + 1)} />
-    </View>
+    <SafeAreaView edges={['bottom']} style={styles.viewer}>
+      <View style={styles.viewer}>
+        <Document key={`${attempt} ${props.source}`} {...props} onRetry={() => setAttempt(attempt + 1)} />
+      </View>
+    </SafeAreaView>
   );
 }
 

@@ -1,4 +1,5 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { PillButton } from '#/components/buttons/PillButton';
@@ -59,10 +60,11 @@ export function BpMedicationContainer({ route }: ScreenProps<'BpMedication'>) {
     (answer.hadMedicine || answer.notTakeAny === notTakeAny);
 
   const { f20 } = useFontStyle();
+  const { bottom } = useSafeAreaInsets();
   // Large text needs the margins too.
   const width = Math.max(useWindowDimensions().width - 120, 11 * f20.fontSize);
   return (
-    <ScrollingContent style={styles.page} contentContainerStyle={styles.content}>
+    <ScrollingContent style={[styles.page, { marginBottom: bottom }]} contentContainerStyle={styles.content}>
       <Medicine size={92} />
       <Text style={[styles.question, f20]}>{t('Taken blood pressure medications today?')}</Text>
       <View style={[styles.answers, { width }]}>

@@ -40,7 +40,7 @@ export function NoteTextInputContainer() {
         placeholderTextColor={Colors.secondaryText}
         value={noteText}
         onChangeText={setNoteText}
-        style={[styles.field, f18, { minHeight: 4 * f20.lineHeight }]}
+        style={[styles.field, f18, !isAndroid() && { minHeight: 4 * f20.lineHeight }]}
       />
       <View style={[styles.bar, { marginBottom: isAndroid() ? bottom : Math.max(keyboardHeight, bottom) }]}>
         <TouchableOpacity role="button" hitSlop={8} onPress={cancel} style={styles.button}>

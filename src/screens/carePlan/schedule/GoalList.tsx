@@ -63,7 +63,9 @@ export function GoalList({ list, information, lastHeight, onRefresh, onScroll, o
         </View>
         {lastHeight ? <View style={{ height: Math.max(0, height - lastHeight - informationHeight) }} /> : null}
       </ScrollView>
-      {height > 0 && offset >= 0 && offset + height < contentHeight - 1 && <ElevatedDownArrow onPress={pageDown} />}
+      {height > 0 && offset >= 0 && offset + height < contentHeight - 1 && (
+        <ElevatedDownArrow onPress={pageDown} wrapperStyle={{ bottom: 20 + bottom }} />
+      )}
     </View>
   );
 }

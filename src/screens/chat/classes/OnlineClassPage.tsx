@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { PillButton } from '#/components/buttons/PillButton';
@@ -58,6 +59,7 @@ const Gap = () => <View style={styles.gap} />;
 
 function OnlineClassList({ navigation }: ScreenProps<'OnlineClass'>) {
   const dispatch = useAppDispatch();
+  const { bottom } = useSafeAreaInsets();
   const { f20 } = useFontStyle();
   const notices = useAppState(onlineClassAllMessagesSelector);
   const isEnrolling = useAppState(({ chat }) => chat.displayEnrollOnlineClass);
@@ -91,7 +93,7 @@ function OnlineClassList({ navigation }: ScreenProps<'OnlineClass'>) {
         stickySectionHeadersEnabled={false}
         removeClippedSubviews={isAndroid()}
         showsVerticalScrollIndicator={false}
-        contentContainerStyle={styles.content}
+        contentContainerStyle={[styles.content, { paddingBottom: 20 + bottom }]}
       />
       <DimmedModal visible={isEnrolling}>{isEnrolling && chosen && <OnlineClassPop message={chosen} />}</DimmedModal>
     </View>
@@ -103,7 +105,7 @@ export const OnlineClassPage = preventEarlyMounting()(OnlineClassList, 'OnlineCl
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
-  content: { paddingHorizontal: 16, paddingBottom: 20 },
+  content: { paddingHorizontal: 16 },
   section: { paddingTop: 20, paddingBottom: 10 },
   gap: { height: 12 },
   item: { gap: 4, marginHorizontal: 0, padding: 16 },

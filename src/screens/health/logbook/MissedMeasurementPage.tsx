@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { track } from '#/analytics/client';
 import { CLICK_MEASUREMENT_SCHEDULE_BUTTON_ON_MEASUREMENT_MISSED_PAGE } from '#/analytics/events';
 import { PillButton } from '#/components/buttons/PillButton';
@@ -14,13 +15,19 @@ import { periodLabel } from '#/vitals/displayLabels';
 /** Tells which scheduled blood sugar was missed. */
 export function MissedMeasurementPage({ navigation, route }: ScreenProps<'MissedMeasurement'>) {
   const { f20, f24 } = useFontStyle();
+  const { bottom } = useSafeAreaInsets();
   const mealType = route.params?.mealType;
   const openSchedule = () => {
     track(CLICK_MEASUREMENT_SCHEDULE_BUTTON_ON_MEASUREMENT_MISSED_PAGE);
     navigation.navigate('Schedule', { fromScreen: 'MissedMeasurement' });
   };
   return (
-    <ScrollView style={styles.page} contentContainerStyle={styles.content} bounces={false} overScrollMode="never">
+    <ScrollView
+      style={styles.page}
+      contentContainerStyle={[styles.content, { paddingBottom: 24 + bottom }]}
+      bounces={false}
+      overScrollMode="never"
+    >
       <Icon name="information-outline" size={60} color={Colors.faint} />
       <Text role="heading" style={[styles.title, f24]}>
         {t('Missed Measurement')}
@@ -34,7 +41,7 @@ export function MissedMeasurementPage({ navigation, route }: ScreenProps<'Missed
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
-  content: { alignItems: 'center', paddingHorizontal: 15, paddingTop: 84, paddingBottom: 24 },
+  content: { alignItems: 'center', paddingHorizontal: 15, paddingTop: 84 },
   title: { marginTop: 22, color: Colors.bodyText, fontWeight: 'bold', textAlign: 'center' },
   period: { color: Colors.bodyText },
   text: { marginTop: 18, marginBottom: 36, color: Colors.secondaryText, textAlign: 'center' },

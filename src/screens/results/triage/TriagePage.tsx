@@ -20,7 +20,10 @@ export function TriagePage({ children, foot, pinsFoot }: TriagePageProps) {
   const underFoot = { paddingBottom: 20 + bottom };
   return (
     <View style={styles.page}>
-      <ScrollingContent style={styles.page} contentContainerStyle={[styles.grows, !pinsFoot && underFoot]}>
+      <ScrollingContent
+        style={[styles.page, !pinsFoot && { marginBottom: bottom }]}
+        contentContainerStyle={[styles.grows, !pinsFoot && styles.end]}
+      >
         <View style={[styles.grows, styles.content]}>{children}</View>
         {!pinsFoot && <View style={styles.foot}>{foot}</View>}
       </ScrollingContent>
@@ -31,6 +34,7 @@ export function TriagePage({ children, foot, pinsFoot }: TriagePageProps) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },
+  end: { paddingBottom: 20 },
   grows: { flexGrow: 1 },
   content: { padding: 20, paddingBottom: 4 },
   foot: { paddingHorizontal: 20, paddingTop: 12 },
