@@ -3,6 +3,7 @@ import {
   expect,
   measure,
   openProfileTab,
+  returnFromBackground,
   setVisibility,
   signIn,
   startFromHome,
@@ -67,4 +68,24 @@ test('what moves on the home tab rests while another tab covers it, or the app i
   await expect.poll(() => moving(page)).toBeGreaterThanOrEqual(2);
   await openProfileTab(page);
   await expect.poll(() => moving(page)).toBe(0);
+});
+
+test('the tabs of an app that was left open know that a new day has begun', async ({ page }) => {
+  await signIn(page, { username: 'james' });
+  await expect(page.getByRole('heading', { name: 'Good Morning, James' })).toBeVisible();
+  await measure(page, 'healthy monitor');
+  await page.getByRole('button', { name: 'Not yet' }).click();
+  await page.getByRole('button', { name: 'Back to home page' }).click();
+  await page.getByTestId('ID_HEALTH').click();
+  const card = page.getByTestId('ID_HEALTH_BP_SUMMARY');
+  await expect(card).toContainText(/\d:\d\d AM/);
+
+  await page.evaluate(() => {
+    const now = Date.now;
+    Date.now = () => now() + 34 * 3_600_000;
+  });
+  await returnFromBackground(page);
+  await expect(card).toContainText('12/16/2026');
+  await page.getByTestId('ID_HOME').click();
+  await expect(page.getByRole('heading', { name: 'Good Evening, James' })).toBeVisible();
 });

@@ -65,7 +65,8 @@ export function initTasks(services: AppServices): Reducer<TasksState> {
 const tasksReducer: Reducer<TasksState> = (state = initialState, action) => {
   switch (action.type) {
     case 'persist/REHYDRATE':
-      return { ...state, ...action.payload.tasks, popupMessage: null };
+      // The celebration is over: its last timer went with the app, and the cards would stay as they were before it.
+      return { ...state, ...action.payload.tasks, popupMessage: null, currentTask: null };
     case actions.RESET:
     case 'APP::SESSION_EXPIRED_RESET':
     case 'APP::LOGOUT_RESET':
@@ -101,10 +102,14 @@ const tasksReducer: Reducer<TasksState> = (state = initialState, action) => {
     case 'MEASURE_FORM::BACK_TO_HOME_PAGE': {
       const group = { taskType: action.vitalName };
       const completed = taskCompletedSelector(app.store.getState(), group);
+      // Without its card among them nothing would play, and end, the celebration: a goal that came with midnight.
+      const hasCard = state.preTasksProgresses.some(({ type }) => type === action.vitalName);
+      // A layout without goals shows no congratulation, and one that is never closed would silence the timers.
+      const { customized, vitalTasks } = app.store.getState().functionality;
       return {
         ...state,
-        currentTask: completed && { ...completed, animating: true },
-        congratsMessage: taskCongratsSelector(app.store.getState(), group),
+        currentTask: completed && hasCard ? { ...completed, animating: true } : null,
+        congratsMessage: customized && !vitalTasks ? null : taskCongratsSelector(app.store.getState(), group),
       };
     }
     case actions.ANIMATION_FINISHED:

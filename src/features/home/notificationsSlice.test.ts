@@ -103,6 +103,18 @@ test('a timer that runs out behind a dialogue rings, and its pop-up comes after 
   expect(pendingNotifications.size).toBe(1);
 });
 
+test('a timer that runs out while the app is being left rings', () => {
+  const { dispatch, notifications } = startApp();
+  dispatch(setTimerBp(0, 5));
+  dispatch({ type: 'APP_STATE::APP_STATE_CHANGE', appState: 'background' });
+  dispatch(onTimerTickBp(firstId(notifications().timersBp)));
+  expect(notifications().timerTickBp).toBe(true);
+  expect(pendingNotifications.size).toBe(1);
+  // Measured meanwhile, by another way than the pop-up's.
+  dispatch(resetTimerBp());
+  expect(notifications().timerTickBp).toBe(false);
+});
+
 test('a timer that runs out behind the open menu shows no pop-up', () => {
   const { dispatch, notifications } = startApp();
   dispatch(setTimer(0, 1));

@@ -174,7 +174,8 @@ const notificationsReducer: Reducer<NotificationsState> = (state = initialNotifi
     case actions.CLEAR_TIMER_BP:
       return withoutTimers(state, RECHECK, [action.timerId]);
     case actions.RESET_TIMER_BP:
-      return withoutTimers(state, RECHECK, Object.keys(state.timersBp));
+      // A recheck that was due on another page is done, too.
+      return { ...withoutTimers(state, RECHECK, Object.keys(state.timersBp)), timerTickBp: false };
     case actions.ON_TIMER_TICK:
       return timerRanOut(state, BLOOD_SUGAR, action.timerId);
     case actions.ON_TIMER_TICK_BP:
@@ -237,9 +238,11 @@ function restored(stored: Partial<NotificationsState> | undefined): Notification
  * the notification is left to come.
  */
 function timerRanOut(state: NotificationsState, kind: TimerKind, timerId: string): NotificationsState {
-  const { navService, tasks } = app.store.getState();
+  const { navService, tasks, appState } = app.store.getState();
   const isCovered = navService.tabBarModalVisible || tasks.popupMessage !== null || tasks.congratsMessage !== null;
-  const isSeen = !isCovered && !isDialogOpen() && navService.currentRouteName === 'Home';
+  // An iPhone's timers go on for some seconds after the app has been left.
+  const isInFront = appState.appState === 'active' && navService.currentRouteName === 'Home';
+  const isSeen = !isCovered && !isDialogOpen() && isInFront;
   const ended = isSeen
     ? withoutTimers(state, kind, [timerId])
     : { ...state, [kind.timers]: without(state[kind.timers], [timerId]) };

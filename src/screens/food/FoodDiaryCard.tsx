@@ -22,6 +22,7 @@ export function FoodDiaryCard() {
   const dispatch = useAppDispatch();
   const { f16 } = useFontStyle();
   const entry = useAppState(foodDiaryLastEntrySelector);
+  const time = useAppState(() => (entry ? timeOrDate(entry.createdAt) : ''));
   const isDischarge = useAppState(isDischarged) ? '1' : '';
   const loadAtFirst = useEffectEvent(() => entry ?? dispatch(load()));
   useEffect(() => void loadAtFirst(), []);
@@ -34,7 +35,7 @@ export function FoodDiaryCard() {
       <SummaryFrame icon="icon_Food_Frame_Black" title={t('FOOD DIARY')} viewMore={Boolean(entry)}>
         <View style={styles.body}>
           {entry ? (
-            <MealLines entry={entry} time={timeOrDate(entry.createdAt)} noNote={t('No comment')} />
+            <MealLines entry={entry} time={time} noNote={t('No comment')} />
           ) : (
             <Text style={[styles.empty, f16]}>{t("You don't have any entries yet")}</Text>
           )}

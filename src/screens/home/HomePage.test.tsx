@@ -1,8 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { Appointment } from '#/api/parsers/visitParsers';
 import type { EnrolledProgram, MonitoredVital } from '#/api/records/programRecords';
 import { refreshCgmStats } from '#/auth/functionalitySlice';
 import { backToHomePage, measureWithManual } from '#/measurement/form/measureFormSlice';
 import { goBack, navigate } from '#/navigation/navService';
+import { pendingNotifications } from '#/platform/doubles/localNotifications';
 import type { AppState } from '#/store/store';
 import { reading, take } from '#/testing/measurementsTesting';
 import { openPages, settle, startClock, tap } from '#/testing/resultsTesting';
@@ -158,6 +160,46 @@ test('a goal just reached is celebrated in its place, then moves to the end', as
   expect(order()).toEqual(['BP', 'HS', 'TM']);
   await settle(2000);
   expect(order()).toEqual(['BP', 'TM', 'HS']);
+});
+
+test('goals are those of today, also when the app ended in the middle of the last celebration', async () => {
+  const { app, dispatch } = await openHome();
+  const now = Date.now() / 1000;
+  act(() => take(app, reading('HS', now - 14 * 86_400)));
+  await act(async () => dispatch(measureWithManual('HS')));
+  await settle();
+  act(() => take(app, reading('HS', now)));
+  await act(async () => dispatch(backToHomePage('HS')));
+  await settle(1500);
+  const { tasks } = app.store.getState();
+  expect(tasks.currentTask).toMatchObject({ animating: false });
+  await act(async () => dispatch({ type: 'persist/REHYDRATE', payload: { tasks } }));
+  await settle(500);
+  expect(order()).toEqual(['BP', 'TM', 'HS']);
+});
+
+test('a layout without goals asks for the recheck after a first reading, too', async () => {
+  const { app, dispatch } = await openHome({ functionality: { customized: true, vitalTasks: false } });
+  act(() => take(app, reading('BP', Date.now() / 1000)));
+  act(() => dispatch({ type: 'NOTIFICATIONS::SET_TIMER_BP', expiresAt: Date.now() + 2000, totalTime: 300_000 }));
+  await act(async () => dispatch(backToHomePage('BP')));
+  await settle(3000);
+  screen.getByText('Measure Now');
+});
+
+test('a cancelled video visit is not announced, whatever else is due today', async () => {
+  const { dispatch } = await openHome();
+  const visit = (id: string, category: 'VIRTUAL' | 'INCLINIC', hours: number) =>
+    ({ id, category, appointmentAt: Date.now() + hours * 3_600_000, checkoutAt: null }) as Appointment;
+  const atTheClinic = visit('2', 'INCLINIC', 4);
+  const load = async (...appointments: Appointment[]) => {
+    act(() => dispatch({ type: 'CARE_PLAN::RESOLVE_LOAD_APPOINTMENTS', appointments }));
+    await settle();
+  };
+  await load(visit('1', 'VIRTUAL', 2), atTheClinic);
+  expect(pendingNotifications.size).toBe(1);
+  await load(atTheClinic);
+  expect(pendingNotifications.size).toBe(0);
 });
 
 test('a recheck that falls due on another page is asked for on the way back', async () => {

@@ -8,6 +8,7 @@ import { useFontStyle } from '#/components/theme/useFontStyle';
 import { useIsCramped } from '#/components/theme/useIsCramped';
 import { WeightChange } from '#/components/values/WeightChange';
 import { t } from '#/i18n/translator';
+import { useAppState } from '#/store/useStore';
 import { getLabelByUnit, getShortDisplayTimePeriod } from '#/vitals/displayLabels';
 import type { MeasurementRecord } from '#/vitals/measurementRecord';
 import type { ReadingThresholds } from '#/vitals/thresholds';
@@ -37,10 +38,12 @@ interface ItemProps {
 /** The values on the left, the time on the right, or above them where both are too wide. */
 const TimedRow = ({ measurement, children }: Pick<ItemProps, 'measurement'> & { children: ReactNode }) => {
   const { f18 } = useFontStyle();
+  // With the state, so that a reading of today is one of yesterday tomorrow.
+  const time = useAppState(() => timeOfReading(measurement.measuredAt));
   return (
     <View style={styles.body}>
       {children}
-      <Text style={[styles.time, f18]}>{timeOfReading(measurement.measuredAt)}</Text>
+      <Text style={[styles.time, f18]}>{time}</Text>
     </View>
   );
 };

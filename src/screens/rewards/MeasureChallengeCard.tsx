@@ -60,6 +60,7 @@ export function ChallengeProgressBar({ monthlyMeasurementDays }: { monthlyMeasur
 function MonthsReward({ stacked }: { stacked?: boolean }) {
   const days = useAppState((state) => state.userProfile.monthlyMeasurementDays);
   const { totalPoints } = useAppState(monthlyPointsListSelector);
+  const month = useAppState(() => dayjs().format('MMMM'));
   const { f14, f16 } = useFontStyle();
   const monthlyMeasurementDays = typeof days === 'number' ? days : 0;
   const isWon = monthlyMeasurementDays >= CHALLENGE_DAYS;
@@ -67,9 +68,7 @@ function MonthsReward({ stacked }: { stacked?: boolean }) {
     <View style={!stacked && styles.reward}>
       {isWon && <Illustration name={CROWN} width={48} height={48} />}
       <View style={[styles.words, !stacked && styles.beside]}>
-        <Text style={[styles.title, f16]}>
-          {fillMarkers(t('xx Measurement Reward'), { xx: t(dayjs().format('MMMM')) })}
-        </Text>
+        <Text style={[styles.title, f16]}>{fillMarkers(t('xx Measurement Reward'), { xx: t(month) })}</Text>
         <Text style={[styles.quiet, f14]}>
           {isWon
             ? fillMarkers(t('You earned xx Health points this month!'), { xx: totalPoints })

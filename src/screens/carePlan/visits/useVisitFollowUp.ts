@@ -55,6 +55,6 @@ export function useVisitFollowUp() {
   }, [start, dispatch]);
 
   useEffect(() => {
-    if (!appointment && hasReminders) dispatch(clearObsoletedNotifications());
-  }, [appointment, hasReminders, dispatch]);
+    if (start === null && hasReminders) dispatch(clearObsoletedNotifications());
+  }, [start, hasReminders, dispatch]);
 }

@@ -11,7 +11,9 @@ export function Greeting() {
   const name = useAppState(
     ({ userProfile: { nickname, firstName }, auth }) => nickname || firstName || auth.user.username,
   );
-  return <Text role="heading" style={[styles.greeting, f20]}>{`${t(greetingWord())}, ${name}`}</Text>;
+  // The clock is read with the state: what is only drawn stays as it was while the tab lives.
+  const word = useAppState(() => greetingWord());
+  return <Text role="heading" style={[styles.greeting, f20]}>{`${t(word)}, ${name}`}</Text>;
 }
 
 const styles = StyleSheet.create({
