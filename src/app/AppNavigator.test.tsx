@@ -31,18 +31,25 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 test('a blocker shows as soon as it is demanded, and the app is back when that ends', async () => {
-  const { route, demandBlocker } = await openApp();
+  const { store, route, demandBlocker } = await openApp({ auth: { isLoggedIn: true } });
   expect(route()).toBe('WalkThrough');
   await demandBlocker(true);
   expect(route()).toBe('ForceBlockerScreen');
   await act(async () => changeNavMode('guest'));
   expect(route()).toBe('ForceBlockerScreen');
-  await demandBlocker(false);
+  // The first load after the sign-in has failed: nobody is left who could ask whether the blocker is over.
+  const errorMessage = { title: '', description: '' };
+  await act(async () => store.dispatch({ type: 'CARE_PLAN::GET_PROGRAM_CONFIG_FAILED', errorMessage }));
+  expect(route()).toBe('WalkThrough');
+});
+
+test('a blocker that was stored holds nobody who isn’t signed in', async () => {
+  const { route } = await openApp({ appDownloadCheck: { forceBlocker: true } });
   expect(route()).toBe('WalkThrough');
 });
 
 test('a patient who has moved to the successor app sees its blocker before any other', async () => {
-  const { store, route, demandBlocker } = await openApp();
+  const { store, route, demandBlocker } = await openApp({ auth: { isLoggedIn: true } });
   await demandBlocker(true);
   await act(async () => store.dispatch({ type: 'AUTH::SET_BLOCKER_FLAG', payload: true }));
   expect(route()).toBe('BlockerScreen');

@@ -35,8 +35,9 @@ const blockerRoute = (blocked: boolean, forceBlocked: boolean) => {
 
 export function AppNavigator() {
   const blocked = useAppState((state) => state.auth.blockerFlag);
-  const forceBlocked = useAppState((state) => state.appDownloadCheck.forceBlocker);
   const isLoggedIn = useAppState((state) => state.auth.isLoggedIn);
+  // Only a signed-in patient can ask whether the hold has been lifted.
+  const forceBlocked = useAppState((state) => state.appDownloadCheck.forceBlocker) && isLoggedIn;
   const dispatch = useAppDispatch();
   const container = useRef<Container>(null);
   const reportedRoute = useRef('');

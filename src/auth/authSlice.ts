@@ -206,7 +206,17 @@ function warnOnce(state: AuthState, action: Action): AuthState {
   return { ...state, sessionExpiredModalVisible: true };
 }
 
-const warnSessionExpired = (): Thunk<void> => (dispatch) => {
+const warnSessionExpired = (): Thunk<void> => (dispatch, getState) => {
+  // Nothing may come between a critical reading and its advice, which needs no session.
+  const isInTriage = () => getState().navService.currentRouteName.startsWith('Triage');
+  if (isInTriage()) {
+    const stop = app.store.subscribe(() => {
+      if (isInTriage()) return;
+      stop();
+      dispatch(warnSessionExpired());
+    });
+    return;
+  }
   const goToLogin = () => {
     dispatch(leaveExpiredSession());
     dispatch({ type: actions.CLEAR_SESSION_EXPIRED_WARNING });

@@ -78,7 +78,16 @@ export function initAppDownloadCheck(services: AppServices): Reducer<AppDownload
         const { payload } = action;
         if (!payload) return { ...state, loading: false };
         const { showPopUp: _, showBlocker, ...successor } = payload;
-        return { ...state, ...successor, loading: false, payload, showAppBlocker: showBlocker };
+        return {
+          ...state,
+          ...successor,
+          forceBlockerTitle: successor.blockerTitle,
+          forceBlockerMessage: successor.blockerMessage,
+          forceBlockerLogoUrl: successor.appLogoUrl,
+          loading: false,
+          payload,
+          showAppBlocker: showBlocker,
+        };
       }
       case actions.CHECK_APP_DOWNLOAD_FAIL:
         return { ...state, loading: false, error: action.message };
@@ -100,6 +109,7 @@ export function initAppDownloadCheck(services: AppServices): Reducer<AppDownload
         // A hold that was stored may have passed since.
         if (action.navMode === 'patient' && state.forceBlocker) action.asyncDispatch(fetchForceBlocker());
         return state;
+      case 'CARE_PLAN::GET_PROGRAM_CONFIG_FAILED':
       case 'AUTH::PROMISE_LOGOUT': {
         const { appLogoUrl, blockerTitle, blockerMessage } = state;
         return { ...initialAppDownloadCheckState, appLogoUrl, blockerTitle, blockerMessage };
@@ -120,9 +130,11 @@ export const checkAppDownload = (): Thunk<Promise<void>> => async (dispatch, get
     const payload = (await app.api?.appDownloadCheck.getAppDownloadInfo()) ?? null;
     if (!isSignedIn()) return;
     dispatch({ type: actions.CHECK_APP_DOWNLOAD_SUCCESS, payload });
-    if (payload?.showBlocker || payload?.forceBlocker) {
-      if (hasUnsyncedDataSelector(getState())) await dispatch(uploadAllOfflineMeasurements());
-      if (!isSignedIn()) return;
+    const isBlocked = payload?.showBlocker || payload?.forceBlocker;
+    if (isBlocked && hasUnsyncedDataSelector(getState())) await dispatch(uploadAllOfflineMeasurements());
+    if (!isSignedIn()) return;
+    // A hold may be lifted again, and the root navigator sees to it: only the end of the app is for good.
+    if (payload?.showBlocker) {
       dispatch({ type: actions.SHOW_APP_BLOCKER });
       app.navigation.navigate('BlockerScreen');
       void dispatch(logoutForTovic());

@@ -1,5 +1,6 @@
 import { abandonOpenRequests } from '#/api/transport/openRequests';
 import { checkNewAppVersion } from '#/auth/rememberMeSlice';
+import { hasUnsyncedDataSelector } from '#/measurement/readings/uploadBuffer';
 import { APP_STORE_URL, NEW_APP_URL } from '#/platform/environments';
 import { NativeUtils } from '#/platform/nativeUtils';
 import { settled } from '#/testing/localBackend';
@@ -101,14 +102,28 @@ describe('the successor app', () => {
     return { app, faults, dispatch, blocked, state: app.store.getState };
   }
 
-  test.each([{ showBlocker: true }, { forceBlocker: true }])('%j: readings first, then the end', async (switches) => {
-    const { dispatch, blocked, state } = setUp(switches);
+  test('readings first, then the end', async () => {
+    const { dispatch, blocked, state } = setUp({ showBlocker: true, forceBlocker: true });
     await settled();
     await dispatch(checkAppDownload());
     await settled();
     expect(blocked).toEqual([2]);
     expect(state().auth).toMatchObject({ isLoggedIn: false, blockerFlag: true });
     expect(state().appDownloadCheck.blockerTitle).toBe('Please move to the new Halvora app');
+  });
+
+  test('a hold that the home tab finds signs nobody out, and can be lifted', async () => {
+    const { app, dispatch, blocked, state } = setUp({ forceBlocker: true });
+    await settled();
+    await dispatch(checkAppDownload());
+    await settled();
+    expect(blocked).toEqual([]);
+    expect(state().auth).toMatchObject({ isLoggedIn: true, blockerFlag: false });
+    expect(state().appDownloadCheck).toMatchObject({
+      forceBlocker: true,
+      forceBlockerTitle: 'Please move to the new Halvora app',
+    });
+    expect(hasUnsyncedDataSelector(app.store.getState())).toBe(false);
   });
 
   test('a patient who signs out while the readings go leaves no blocker for the next', async () => {

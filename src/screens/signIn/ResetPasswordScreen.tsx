@@ -89,11 +89,11 @@ export function ResetPasswordScreen() {
     navigation.goBack();
     dispatch(clearExpiresAt());
     dispatch(fieldChange('verificationCode', ''));
+    dispatch(fieldChange('password', ''));
   };
   const returnToSignIn = () => {
     leave();
     setResetSuccess(false);
-    dispatch(fieldChange('password', ''));
     dispatch(fieldChange('phoneNumber', ''));
   };
 

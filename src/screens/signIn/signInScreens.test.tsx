@@ -67,6 +67,10 @@ test('on Android the back key leaves only the code, and a text message signs in 
 
   await pressBack();
   expect(screen.getByLabelText('Mobile Number').props.value).toBe('(555) 010-0001');
+  // Too late: somebody else may be typing by now.
+  await act(async () => receiveSmsCode(services.messages.at(-1)?.code ?? ''));
+  await pass(3000);
+  expect(route()).toBe('Login');
   jest.spyOn(NativeUtils, 'startSmsRetriever').mockResolvedValue(null);
   await askForCode();
   expect(screen.getByText('Retrieving verification code...')).toBeTruthy();
