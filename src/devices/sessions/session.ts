@@ -3,6 +3,7 @@ import { EVENT_DEVICE_BATTERY_LEVEL, PROPERTIES_DEVICE } from '#/analytics/event
 import { type DiscoverableModel, setTargetDeviceModel } from '#/devices/addDeviceSlice';
 import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
 import { type DeviceEvent, type DeviceNotice, listenToDevice } from '#/devices/sdk/listenToDevice';
+import { whenBluetoothReady } from '#/devices/whenBluetoothReady';
 import { t } from '#/i18n/translator';
 import { isAndroid } from '#/platform/os';
 import type { AppServices } from '#/store/services';
@@ -235,6 +236,19 @@ export function createSession(design: SessionDesign) {
     step('END_MEASUREMENT_FINALLY');
   }
 
+  function cancel() {
+    step('CANCEL_CONNECTING_PROCESS');
+    stop();
+    app.navigation.goBack();
+  }
+
+  /** Bluetooth may have gone off since the page opened: then the notice that tells so helps, and no other device. */
+  async function leaveIfPhoneIsNotReady() {
+    await app.store.dispatch(whenBluetoothReady(() => {}));
+    const { displayTutorial, displayLocationServiceTutorial } = app.store.getState().authorityStatus;
+    if ((displayTutorial || displayLocationServiceTutorial) && isRunning() && !state().connected) cancel();
+  }
+
   return {
     /** For the slice's initialiser. A sign-out stops the session, whatever it is at. */
     init<S>(services: AppServices, reducer: Reducer<S>): Reducer<S> {
@@ -285,10 +299,7 @@ export function createSession(design: SessionDesign) {
         step('END_MEASUREMENT');
       },
       cancelConnectingProcess: (): Thunk<void> => () => {
-        if (!state().measurementInSession || hasResult) return;
-        step('CANCEL_CONNECTING_PROCESS');
-        stop();
-        app.navigation.goBack();
+        if (state().measurementInSession && !hasResult) cancel();
       },
       dismissErrorMessage: (): Thunk<void> => () => {
         if (!isRunning()) return;
@@ -296,6 +307,7 @@ export function createSession(design: SessionDesign) {
         if (state().connected) return;
         if (tellsTimeoutAfter) manager.stopDiscovery();
         search();
+        void leaveIfPhoneIsNotReady();
       },
     },
   };

@@ -70,7 +70,8 @@ describe('linking', () => {
   /** Goes through the vendor's pages as a phone's web view does, up to the redirect. */
   async function signInAtVendor(answer: string, state?: string) {
     const eli = wearer({ username: 'eli' });
-    const signedIn = { ...eli.getState(), chat: { ...eli.getState().chat, userUUID: eli.patient.memberId } };
+    const present = () => ({ ...eli.getState(), chat: { ...eli.getState().chat, userUUID: eli.patient.memberId } });
+    const signedIn = present();
     const page = await fetch(authorizeUrlOf(signedIn));
     const [, action, sent] = /action="(.*?)"[\s\S]*?name="state" value="(.*?)"/.exec(await page.text()) ?? [];
     const decision = new URL(`${action}?state=${state ?? sent}&answer=${answer}`, authorizeUrlOf(signedIn));
@@ -78,7 +79,8 @@ describe('linking', () => {
     return {
       redirect,
       callbackUrl: callbackUrlOf(signedIn),
-      finish: (address = redirect) => finishLinking(address)(eli.dispatch, () => signedIn),
+      finish: (address = redirect) => finishLinking(address)(eli.dispatch, present),
+      faults: eli.backend.faults,
       token: () => customizationOf(eli.patient).dexcomToken,
     };
   }
@@ -86,6 +88,12 @@ describe('linking', () => {
   test("the vendor's redirect links the account, and its code counts once", async () => {
     const { finish, token } = await signInAtVendor('allow');
     expect([await finish(), token(), await finish()]).toEqual([true, { tokenStatus: 'VALID' }, false]);
+  });
+
+  test('an account whose link lost its answer is linked', async () => {
+    const { finish, faults } = await signInAtVendor('allow');
+    faults.add({ kind: 'lose-answer', path: 'partner-callback', times: 1 });
+    expect(await finish()).toBe(true);
   });
 
   test.each([

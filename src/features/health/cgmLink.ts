@@ -1,4 +1,6 @@
 import { handOverCallback } from '#/api/cgmApi';
+import { NoAnswer } from '#/api/transport/request';
+import { loadCustomization } from '#/auth/functionalitySlice';
 import type { AppState, Thunk } from '#/store/store';
 
 export const callbackUrlOf = ({ serverConfig }: AppState) =>
@@ -24,6 +26,11 @@ export const finishLinking =
     if (answered.length > 1 || (answered[0] ?? '') !== stateOf(state)) return false;
     return handOverCallback(state, address).then(
       ({ code }) => code === 200,
-      () => false,
+      async (error) => {
+        if (!(error instanceof NoAnswer)) return false;
+        // It may have been lost after the link was made.
+        await loadCustomization();
+        return getState().functionality.dexcomToken?.tokenStatus === 'VALID';
+      },
     );
   };

@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
-import { onRouteChanged } from '#/navigation/navService';
+import { onRouteChanged, setTopLevelNavigator } from '#/navigation/navService';
 import type { RouteName } from '#/navigation/routes';
 import { raiseDeviceEvent } from '#/platform/deviceEvents';
 import type { SceneName } from '#/platform/simulator/scenes';
@@ -27,7 +27,7 @@ function phoneOn(route: RouteName, { status = 'STARTED', measures = 'BG' } = {})
     onRouteChanged('MeasureWithQA7');
     dispatch(prepareForMeasurement());
   };
-  Object.assign(app.navigation, { navigate: openPage });
+  Object.assign(app.navigation, { navigate: openPage, dispatch: openPage });
   dispatch({ type: 'FUNCTIONALITY::UPDATED_CGM_STATUS' });
   onRouteChanged(route);
   dispatch({ type: 'AUDIT::RESOLVE_SAVE_AUDIT_ENTRY', recordId: 1 });
@@ -111,11 +111,11 @@ test.each<[string, RouteName, object?]>([
   expect(form()).toBe(before);
 });
 
-test('on the contact page only blood opens the page', () => {
-  const { route } = phoneOn('ContactUs');
+test.each<RouteName>(['ContactUs', 'MeasurementResultBg'])('on %s only blood opens the page', (page) => {
+  const { route } = phoneOn(page);
   playScene('QA7: plug in and measure');
   pass(15);
-  expect(route()).toBe('ContactUs');
+  expect(route()).toBe(page);
   pass(5);
   expect(route()).toBe('MeasureWithQA7');
 });
@@ -148,4 +148,19 @@ test.each<[RouteName, string[][]]>([
   phoneOn(page);
   raiseDeviceEvent(manager.Event_Device_Connected, { type: 'RD6', mac: '00A0D6000001' });
   expect(disconnect.mock.calls).toEqual(calls);
+});
+
+test('a message that is read while the meter analyses costs no reading, and no device its link', () => {
+  const { openPage, form } = phoneOn('Home');
+  openPage();
+  playScene('QA7: low blood sugar');
+  pass(18);
+  const routes = [{ name: 'MeasureWithQA7' }, { name: 'Chat' }];
+  setTopLevelNavigator({ isReady: () => false, getRootState: () => ({ type: 'stack', index: 1, routes }) } as never);
+  onRouteChanged('Chat');
+  const disconnect = jest.spyOn(manager, 'disconnectDevice');
+  raiseDeviceEvent(manager.Event_Device_Connected, { type: 'RD6', mac: '00A0D6000001' });
+  expect(disconnect).not.toHaveBeenCalled();
+  pass(6);
+  expect(Object.values(form().vitals)).toEqual([65]);
 });

@@ -3,6 +3,7 @@ import * as events from '#/analytics/events';
 import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
 import { type DeviceEvent, type DeviceNotice, listenToDevice } from '#/devices/sdk/listenToDevice';
 import { t } from '#/i18n/translator';
+import { isPageOpen } from '#/navigation/navService';
 import { onDeviceEvent } from '#/platform/deviceEvents';
 import { STRIP_CODE } from '#/platform/environments';
 import { isAndroid } from '#/platform/os';
@@ -72,9 +73,13 @@ function listenInBackground() {
   if (!isSearchTaken) manager.startDiscovery(manager.QA7);
 }
 
-/** A device of another model that connects while no measure page is shown. */
+/** In front or under others, as when a notification was tapped. */
+const isOpen = (page: string) =>
+  getState().navService.currentRouteName.startsWith(page) || isPageOpen((name) => name.startsWith(page));
+
+/** A device of another model that connects while no measure page is open. */
 function sendAwayUnwanted({ type: deviceType, mac: deviceAddress = '' }: DeviceEvent) {
-  if (deviceType === 'QA7' || getState().navService.currentRouteName.startsWith('MeasureWith')) return;
+  if (deviceType === 'QA7' || isOpen('MeasureWith')) return;
   trackWithProperties(events.EVENT_DISCONNECT_NON_INTENT_CONNECTION, { deviceType, deviceAddress });
   manager.disconnectDevice(deviceAddress, deviceType);
 }
@@ -141,11 +146,11 @@ function onMeterError(code: number, detail?: unknown) {
 const connectFailed = (event: DeviceEvent) => onMeterError(LINK_FAILED, event.connect_result_for_qa7);
 
 function onResult(notice: DeviceNotice) {
-  const state = getState();
-  if (!isInSignedInSession(state)) {
+  // Under the notice of an expired session the patient is still known, and signs in again.
+  if (!getState().auth.isLoggedIn) {
     return raise({ title: t('Something went wrong!'), description: t('report error because user did not login') });
   }
-  if (state.navService.currentRouteName !== 'MeasureWithQA7') return dropResult();
+  if (!isOpen('MeasureWithQA7')) return dropResult();
   const value = (isAndroid() ? notice.measure_result_for_qa7 : (notice.result as { value: unknown }).value) as number;
   dispatch({ type: actions.MEASUREMENT_RESULT, value, unit: 'mg/dL', deviceModel: 'QA7' });
 }

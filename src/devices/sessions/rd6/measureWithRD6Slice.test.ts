@@ -3,6 +3,7 @@ import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
 import { selectVitalGroup } from '#/measurement/form/measureFormSlice';
 import { raiseDeviceEvent } from '#/platform/deviceEvents';
 import { analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
+import { setBluetoothState } from '#/platform/doubles/bluetoothState';
 import { SIMULATED_ADDRESSES } from '#/platform/simulator/deviceSdk';
 import type { Scene, SceneName } from '#/platform/simulator/scenes';
 import { playScene } from '#/platform/simulator/stage';
@@ -76,6 +77,17 @@ test.each<[SceneName, number, object]>([
   const { session } = openPage(scene);
   pass(seconds);
   expect(session()).toMatchObject(expected);
+});
+
+test('where Bluetooth has gone off, trying again leads to the notice that tells so', async () => {
+  const { session, dispatch, goBack } = openPage('nobody there');
+  pass(31);
+  setBluetoothState('off');
+  dispatch(dismissErrorMessage());
+  await jest.advanceTimersByTimeAsync(0);
+  setBluetoothState('on');
+  expect(goBack).toHaveBeenCalledTimes(1);
+  expect(session()).toMatchObject({ measurementInSession: false });
 });
 
 test('a failed connection is reported, and trying again finds a monitor that has come near', () => {
