@@ -75,12 +75,16 @@ function registered() {
 
 test('both shells ask for a component that the app registers', () => {
   const activity = generated(`android/app/src/main/java/${app.android.package.replaceAll('.', '/')}/MainActivity.kt`);
-  const ios = filesIn(path.join(scratch, 'ios', app.name))
-    .filter((file) => file.endsWith('.swift'))
-    .map((file) => readFileSync(file, 'utf8'))
-    .join();
-  const asked = [/getMainComponentName\(\).*"(\w+)"/.exec(activity)[1], /withModuleName: "(\w+)"/.exec(ios)[1]];
+  // On iOS the framework's scene delegate asks.
+  const ios = readSource('node_modules/expo/ios/AppDelegates/ExpoReactNativeFactoryProvider.swift');
+  const asked = [/getMainComponentName\(\).*"(\w+)"/.exec(activity)[1], /return "(\w+)"/.exec(ios)[1]];
   for (const name of [...asked, 'Tevrin']) assert.equal(registered().get(name), 'the app', name);
+});
+
+test('iOS gets its window from a scene, without which no build by Xcode 27 opens', () => {
+  const { UISceneConfigurations: scenes } = iosList('Info.plist').UIApplicationSceneManifest;
+  assert.ok(scenes.UIWindowSceneSessionRoleApplication[0].UISceneDelegateClassName);
+  assert.doesNotMatch(generated(`ios/${app.name}/AppDelegate.swift`), /UIWindow\(frame/);
 });
 
 test('Android declares every permission that the code names', () => {
@@ -110,6 +114,11 @@ test('our native modules have every function that the code calls', () => {
 test('Android finds devices without knowing where the phone is', () => {
   const scan = /<uses-permission [^>]*"android\.permission\.BLUETOOTH_SCAN"[^>]*>/.exec(manifest())[0];
   assert.match(scan, /android:usesPermissionFlags="neverForLocation"/);
+});
+
+test('no web page can start the app, and hand it a notification that nobody sent', () => {
+  const activity = /<activity [^>]*"\.MainActivity".*?<\/activity>/s.exec(manifest())[0];
+  assert.doesNotMatch(activity, /BROWSABLE/);
 });
 
 test('pages stay upright, and films may turn', () => {

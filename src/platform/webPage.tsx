@@ -15,6 +15,8 @@ export interface WebPageProps {
   label?: string;
   /** Pages without TLS are left to the phone's browser. */
   secureOnly?: boolean;
+  /** Who signs in there isn't known the next time: it may be another patient. Browsers go by their own rules. */
+  forgetsVisitor?: boolean;
   /** Asked before a link, a redirect or a frame is loaded. Whether it is asked for the first page differs by system. */
   onShouldLoad?(address: string, load: { isFrame: boolean }): boolean;
   onMessage?(text: string, sender: string): void;
@@ -42,6 +44,7 @@ export function WebPage(props: WebPageProps) {
       source={address ? { uri: address } : { html }}
       accessibilityLabel={label}
       originWhitelist={secureOnly ? SECURE : ['*']}
+      incognito={props.forgetsVisitor}
       scalesPageToFit={Boolean(address)}
       textZoom={100}
       allowsInlineMediaPlayback

@@ -35,7 +35,7 @@ function VendorSignIn({ onEnd }: { onEnd: (isLinked: boolean) => void }) {
     if (!isEnding.current) void end(next);
     return false;
   };
-  return <WebPageView address={address} label={t('Authorize')} onShouldLoad={shouldLoad} />;
+  return <WebPageView address={address} label={t('Authorize')} forgetsVisitor onShouldLoad={shouldLoad} />;
 }
 
 /** Lets the programme read the patient's account with the sensor's vendor. */
