@@ -187,6 +187,7 @@ test('killed at any point of a change of patients, nothing of the first one is t
       type: 'VIDEO_MEETING::RESOLVE_LOAD_CONSENT_HISTORY',
       signedConsentList: [{ id: 'hers' } as never],
     });
+    phone.dispatch({ type: 'CHAT::ADD_OFFLINE_MESSAGE', id: 'hers', payload: { type: 'text' }, channel: '' });
     await persistor?.flush();
     let left = writes;
     for (const door of [storage, secureStorage]) {
@@ -200,10 +201,22 @@ test('killed at any point of a change of patients, nothing of the first one is t
     await phone.signOut();
     await phone.signIn('james');
     isWhole = left > 0;
-    const { auth, notifications, videoMeeting } = (await start()).getState();
+    const { auth, notifications, videoMeeting, chat } = (await start()).getState();
     if (auth.user.username === 'maria') continue;
     expect([writes, notifications.medicationReminderList, videoMeeting.signedConsentList]).toEqual([writes, {}, []]);
+    expect([writes, chat.offlineMessageRequests]).toEqual([writes, []]);
   }
+});
+
+test('plain storage holds no meeting’s password', async () => {
+  const { dispatch } = await mariasPhone();
+  const zoomCredential = { meetingNumber: '1', password: 'a secret', signature: 'a secret' };
+  const visit = { id: '1', category: 'VIRTUAL', appointmentAt: Date.now(), checkoutAt: null, zoomCredential };
+  dispatch({ type: 'CARE_PLAN::RESOLVE_LOAD_APPOINTMENTS', appointments: [visit as never] });
+  await persistor?.flush();
+  const stored = await storage.getItem('halvora:carePlan');
+  expect(stored).toContain('VIRTUAL');
+  expect(stored).not.toContain('a secret');
 });
 
 test('a session comes back with the back end that gave it, though the switches weren’t written', async () => {

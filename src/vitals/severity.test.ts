@@ -24,6 +24,8 @@ test.each([
   [140, 70, 'Hypertension Stage 2'],
   [135, 70, 'Hypertension Stage 1'],
   [125, 85, 'Hypertension Stage 1'],
+  [125, 90, 'Hypertension Stage 2'],
+  [130, 70, 'Hypertension Stage 1'],
   [125, 75, 'Elevated'],
   [118, 78, 'Normal'],
   [85, 125, 'Low'],
@@ -50,6 +52,16 @@ test.each([
   expect(decideHighNormalLowBG({ vitals: { glucose_before_meal: value }, meta }, thresholds)).toBe(severity);
   const inMmol = convertThresholds(DEFAULT_THRESHOLDS, { ...UNITS, glucose_before_meal: 'mmol/L' });
   expect(decideHighNormalLowBG({ vitals: { glucose_before_meal: value / 18 }, meta }, inMmol)).toBe(severity);
+});
+
+test.each([
+  [250, 'CRITICAL'],
+  [181, 'HIGH'],
+  [70, 'NORMAL'],
+  [69, 'LOW'],
+  [59, 'CRITICAL'],
+])('%d mg/dL on the sensor is %s', (blood_glucose, level) => {
+  expect(decideCGMLevel({ vitals: { blood_glucose } }, thresholds)).toBe(level);
 });
 
 test.each([

@@ -170,13 +170,16 @@ describe.each([
   });
 });
 
-test('an expired session ends a running visit, too', async () => {
+test.each([
+  ['an expired session', 'APP::SESSION_EXPIRED_RESET'],
+  ['a sign-out', 'APP::LOGOUT_RESET'],
+] as const)('%s ends a running visit, too', async (_, type) => {
   const { call, dispatch, service, visit, meeting } = await withVisit(false);
   call();
   ready();
   report(CONNECTING, IN_MEETING);
   await settle();
-  dispatch({ type: 'APP::SESSION_EXPIRED_RESET' });
+  dispatch({ type });
   expect(service.leave).toHaveBeenCalledTimes(1);
   report(ENDING, IDLE);
   expect([visit.events, meeting().visitStatus]).toEqual([['JOIN'], {}]);

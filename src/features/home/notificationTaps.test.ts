@@ -1,6 +1,7 @@
 import { Platform } from 'react-native';
 import * as analytics from '#/analytics/client';
 import { initializePushNotificationAPI } from '#/api/pushNotifications';
+import type { DueMedication } from '#/api/records/logRecords';
 import { submitNewMeasurement } from '#/measurement/form/measureFormSlice';
 import { onRouteChanged } from '#/navigation/navService';
 import { deliverNotification } from '#/platform/doubles/pushNotifications';
@@ -48,6 +49,14 @@ test.each([
   expect(navigate).not.toHaveBeenCalled();
   await settled();
   expect(navigate.mock.calls).toEqual(route ? [[route]] : []);
+});
+
+test('a notification that only arrives opens nothing', async () => {
+  const { navigate } = setUp();
+  const data = { aps: { messageType: 'MEDICATION_REMINDER' } };
+  deliverNotification({ message: 'Take your pills', userInteraction: false, data, finish: () => {} });
+  await settled();
+  expect(navigate).not.toHaveBeenCalled();
 });
 
 describe('while a reading is on its pages', () => {
@@ -213,13 +222,24 @@ describe('medication reminders', () => {
     tap({ messageType: 'MEDICATION_REMINDER', scheduledTs: DOSE_TIME });
     await settled();
     const before = notifications();
-    backend.faults.add({ kind: 'drop', path: 'taking-log' });
+    // The back end can be asked again, and doesn't have it.
+    backend.faults.add({ kind: 'drop', path: 'taking-log', times: 1 });
     const [{ medicationId }] = before.medicationReminderList[DOSE_TIME];
     const answer = app.store.dispatch(
       updateMedicationLogRecord({ medicationId, scheduledTs: DOSE_TIME, status: 'Skipped' }),
     );
     await expect(answer).rejects.toBeDefined();
     expect(notifications()).toEqual(before);
+  });
+
+  test('the morning’s answer leaves the same medicine due in the evening', async () => {
+    const { app, notifications } = setUp();
+    const evening = DOSE_TIME + 12 * 3_600_000;
+    const dose = { medicationId: btoa('medications:1001-1') } as DueMedication;
+    const payload = { [DOSE_TIME]: [dose], [evening]: [dose] };
+    app.store.dispatch({ type: 'NOTIFICATIONS::SAVE_MEDICATION_REMINDER_LIST', payload });
+    await app.store.dispatch(updateMedicationLogRecord({ ...dose, scheduledTs: DOSE_TIME, status: 'Taken' }));
+    expect(notifications().medicationReminderList).toEqual({ [evening]: [dose] });
   });
 
   test('the dose time may stand beside the push fields', async () => {

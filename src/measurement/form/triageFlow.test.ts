@@ -1,9 +1,10 @@
 import { resetStorage } from '#/platform/doubles/storage';
 import { settled } from '#/testing/localBackend';
-import { measuringPhone, nextTurns, pressure, restarted, setClock } from '#/testing/measureFormTesting';
+import { bloodSugar, measuringPhone, nextTurns, pressure, restarted, setClock } from '#/testing/measureFormTesting';
 import { reading, take } from '#/testing/measurementsTesting';
 import type { MeasurementRecord } from '#/vitals/measurementRecord';
 import {
+  backToHomePage,
   exitManualInput,
   giveUpReading,
   measureWithManual,
@@ -63,6 +64,7 @@ test.each<[string, Earlier[], [number, number], unknown[]]>([
   ['high by the upper value', [], [180, 100], FIRST_HIGH],
   ['high by the lower value', [], [150, 120], FIRST_HIGH],
   ['just not high', [ANSWERED], [179, 119], RESULT],
+  ['just not low', [ANSWERED], [90, 60], RESULT],
   ['high and low at once', [], [185, 55], FIRST_HIGH],
   ['low by the upper value', week([85, 70], [85, 70]), [85, 70], FIRST_LOW],
   ['low by both', week([115, 58], [115, 58]), [115, 58], FIRST_LOW],
@@ -152,6 +154,9 @@ test('after a low reading its own medication answer stands', async () => {
   await measure('BP', pressure(85, 55));
   app.store.dispatch(switchToRecheckBpNotice(false, false, false));
   expect(form().cachedNewMeasurement).toMatchObject({ hadMedicine: true, triageLevel: 'TRIAGE_3_HOUR' });
+  // It says nothing about a blood sugar.
+  await measure('BG', bloodSugar(110));
+  expect(form().cachedNewMeasurement.hadMedicine).toBe(false);
 });
 
 describe('a critical reading whose triage was left', () => {
@@ -178,6 +183,13 @@ describe('a critical reading whose triage was left', () => {
     await measure('BP', pressure(190, 125));
     app.store.dispatch({ type: 'AUTH::PROMISE_LOGOUT' });
     expect(waiting()).toEqual([expect.objectContaining({ vitals: { systolic: 190, diastolic: 125, heart_rate: 70 } })]);
+  });
+
+  test('waits there, too, when the patient goes home from it', async () => {
+    const { app, measure, waiting } = measuringPhone({ online: false });
+    await measure('BP', pressure(190, 125));
+    app.store.dispatch(backToHomePage('BP'));
+    expect(waiting()).toMatchObject([{ vitals: { systolic: 190 } }]);
   });
 
   test('goes nowhere when the patient gave it up, whatever comes next', async () => {

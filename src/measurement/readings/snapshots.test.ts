@@ -64,6 +64,8 @@ test('two patients on one phone: each sees and sends their own readings, once', 
   await settled();
   expect([sentAs('maria'), sentAs('james')]).toEqual([['BP 1', 'BP 2'], ['BP 5']]);
   expect(getState().measurements.BP.measurements).toHaveLength(2);
+  // The lists no longer tell what has gone.
+  dispatch({ type: 'APP::SESSION_EXPIRED_RESET' });
   await dispatch(logout());
   await signIn('maria');
   await settled();
@@ -157,9 +159,13 @@ test('an expired session clears the lists and keeps what waits', async () => {
   take(app, reading('BP', 1));
   await settled();
   takeOffline(2);
+  // The scale has forgotten it.
+  const data = [{ dataID: 'a', date: 1, value: 70, model: 'WL6' }];
+  dispatch({ type: 'MEASURE_WITH_WL4::OFFLINE_MEASUREMENT_RESULT', vitalGroupName: 'HS', data });
   const { users } = getState().measurements;
   dispatch({ type: 'APP::SESSION_EXPIRED_RESET' });
   expect(waiting()).toEqual(['BP 2']);
+  expect(getState().measurements.HS.offlineMeasurementsFromDevice).toHaveLength(1);
   expect(getState().measurements).toMatchObject({ users, BP: { measurements: [], lastLoadTime: null } });
 });
 

@@ -7,6 +7,7 @@ import { settled } from '#/testing/localBackend';
 import { phone, reading, setOnline, take } from '#/testing/measurementsTesting';
 import { createTestApp } from '#/testing/testApp';
 import { type MeasurementRecord, READING_GROUPS } from '#/vitals/measurementRecord';
+import { loadMeasurements } from './loading';
 import { makeNotSyncMeasurementSelector } from './selectors';
 import { hasUnsyncedDataSelector, submitMeasurement, uploadAllOfflineMeasurements } from './uploadBuffer';
 
@@ -107,12 +108,15 @@ test('a connection that comes back during a request starts another round', async
 });
 
 test('“Try again” during another upload sends the reading after it', async () => {
-  const { app, backend, dispatch, sent } = phone();
-  backend.faults.add({ kind: 'refuse', path: '/measurement', times: 1 });
+  const { app, backend, dispatch, sent } = phone({ online: false });
   take(app, reading('BP', 1));
-  await settled();
-  const release = backend.faults.hold('/measurement');
   take(app, reading('HS', 2));
+  backend.faults.add({ kind: 'refuse', path: '/measurement', times: 1 });
+  const [refuse, release] = [1, 2].map(() => backend.faults.hold('/measurement'));
+  setOnline(app, true);
+  await settled();
+  // The round that tries both goes on with the second.
+  refuse();
   await settled();
   dispatch(submitMeasurement('BP', 'BP 1'));
   release();
@@ -219,6 +223,7 @@ test.each([
   ['BP', { systolic: 120, diastolic: 80, heart_rate: 0 }, true],
   ['BP', { systolic: 120, diastolic: 80, heart_rate: 301 }, false],
   ['HS', { weight: 9 }, false],
+  ['HS', { weight: 310 }, true],
   ['PO', { oxygen_saturation: 101 }, false],
   ['TM', { temperature: 10 }, true],
 ] as const)('the uploader takes %s %j by itself: %s', async (group, vitals, isTaken) => {
@@ -227,6 +232,17 @@ test.each([
   setOnline(app, true);
   await settled();
   expect(waiting()).toHaveLength(isTaken ? 0 : 1);
+});
+
+test('a reading that a page of the list has brought before its answer came is listed once', async () => {
+  const { app, backend, dispatch, state } = phone();
+  const release = backend.faults.hold('insert-from-app', 'answer');
+  take(app, reading('BP', 1));
+  await settled();
+  await dispatch(loadMeasurements('BP', true));
+  release();
+  await settled();
+  expect(state().BP.measurements).toHaveLength(1);
 });
 
 test('a direct upload starts at once or not at all', async () => {
