@@ -3,7 +3,7 @@ import { cors } from 'hono/cors';
 import { type Domain, originOf, Refused, refusal, type Services, type Socket } from './domain.ts';
 import { namesForeignFile, storage } from './domains/files.ts';
 import * as domains from './domains/index.ts';
-import { delayOf, type Fault, Faults, isHit, refusalIn } from './faults.ts';
+import { delayOf, type Fault, Faults, garblingIn, isHit, refusalIn } from './faults.ts';
 import { execute, type Resolver, rootFieldNames } from './graphql.ts';
 import { libraryRoutes } from './library/routes.ts';
 import { moveRoutes } from './moves.ts';
@@ -126,6 +126,12 @@ export function createLocalBackend() {
     if (delayOf(hit, 'late-answer')) await wait(delayOf(hit, 'late-answer'));
     if (isHit(hit, 'lose-answer')) throw new ConnectionLost();
     if (isHit(hit, 'gateway')) context.res = new Response(GATEWAY_PAGE, { status: 504, headers: PAGE });
+    const garbling = garblingIn(hit);
+    if (garbling === 'page') context.res = new Response(GATEWAY_PAGE, { status: 500, headers: PAGE });
+    else if (garbling) {
+      const text = await context.res.text();
+      context.res = new Response(garbling === 'half' ? text.slice(0, text.length / 2) : '', context.res);
+    }
   });
   app.route('/v1/hv', routes);
   app.use(async (context, next) => {

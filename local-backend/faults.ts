@@ -8,6 +8,8 @@ export type Fault =
   | { kind: 'lose-answer'; path: string; times?: number }
   /** The request is carried out, but a gateway on the way gives up and answers 504 with a page of its own. */
   | { kind: 'gateway'; path: string; times?: number }
+  /** The request is carried out, but its reply can't be read: it is empty, cut in half or replaced by a page. */
+  | { kind: 'garble'; path: string; as: 'empty' | 'half' | 'page'; times?: number }
   /** The request is carried out at once, and answered late. */
   | { kind: 'late-answer'; path: string; milliseconds: number; times?: number };
 
@@ -64,6 +66,7 @@ export class Faults {
   }
 }
 
+export const garblingIn = (faults: Fault[]) => faults.find((fault) => fault.kind === 'garble')?.as;
 export const refusalIn = (faults: Fault[]) => faults.find((fault) => fault.kind === 'refuse');
 export const isHit = (faults: Fault[], kind: Fault['kind']) => faults.some((fault) => fault.kind === kind);
 export const delayOf = (faults: Fault[], kind: 'delay' | 'late-answer' = 'delay') =>

@@ -1,4 +1,5 @@
-import type { AppState } from '#/store/store';
+import { whenStored } from '#/store/persistence';
+import type { AppState, Thunk } from '#/store/store';
 import { isOpen } from './queue/outcome';
 import { PatientLeft, samePatient } from './transport/openRequests';
 import { withTimeout } from './transport/request';
@@ -6,7 +7,26 @@ import { withTimeout } from './transport/request';
 /** The GraphQL form waits for ever; a lost request must not hold up all that comes after it. */
 export const LONGEST_WAIT = 60_000;
 
+/** Storage that hangs or fails keeps nothing from the clinic. */
+const LONGEST_WRITE = 2000;
+
 type Ask<T> = (state: AppState) => Promise<T>;
+
+/**
+ * Looks for what an earlier try may have brought. Where the back end won't tell, it is sent again: to have it twice is the
+ * lesser harm.
+ */
+export const lookFor = <T>(search: Promise<T>): Promise<T | undefined> =>
+  search.catch((error) => {
+    if (isOpen(error)) throw error;
+    return undefined;
+  });
+
+/** Before something goes out that mustn't be sent twice, the storage knows of the try. */
+export const whenTryIsStored = (): Thunk<Promise<void>> => async (dispatch) => {
+  const storing = dispatch(whenStored());
+  if (storing) await withTimeout(() => storing, LONGEST_WRITE).catch(() => {});
+};
 
 /** How writes and queues reach the back end: as long as the patient stays who is there now. */
 export function sendingFor(getState: () => AppState, longestWait = LONGEST_WAIT) {
@@ -15,11 +35,5 @@ export function sendingFor(getState: () => AppState, longestWait = LONGEST_WAIT)
     if (!isSamePatient() || !getState().auth.isLoggedIn) throw new PatientLeft(false);
     return withTimeout(() => ask(getState()), longestWait);
   };
-  /** What came of an earlier try. Where the back end won't tell, it is sent again: twice is the lesser harm. */
-  const look = <T>(findSent: Ask<T | undefined>) =>
-    send(findSent).catch((error) => {
-      if (isOpen(error)) throw error;
-      return undefined;
-    });
-  return { isSamePatient, send, look };
+  return { isSamePatient, send };
 }

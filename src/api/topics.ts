@@ -26,8 +26,8 @@ interface Line {
   changes: number;
   /** The writes that are under way or wait for their turn. */
   writes: Set<Promise<unknown>>;
-  /** The writes whose fate is unknown, by their keys. */
-  unsettled: Set<string>;
+  /** The fate of a write is unknown: the next one may be there already. */
+  hasLost: boolean;
 }
 
 interface Lines {
@@ -45,7 +45,7 @@ export function lineOf(getState: () => AppState, topic: Topic): Line {
     lines = { areTheirs: samePatient(), byTopic: new Map() };
     linesOf.set(getState, lines);
   }
-  const line = lines.byTopic.get(topic) ?? { changes: 0, writes: new Set(), unsettled: new Set() };
+  const line = lines.byTopic.get(topic) ?? { changes: 0, writes: new Set(), hasLost: false };
   lines.byTopic.set(topic, line);
   return line;
 }

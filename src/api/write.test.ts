@@ -62,15 +62,19 @@ test.each([
   expect([await change(request, { findSent }), seen]).toEqual([outcome, steps]);
 });
 
-test('what may have arrived is looked for before it is sent again, and only then', async () => {
+test('once an answer is lost, each write is looked for before it goes out', async () => {
   const { change } = phone();
   const request = jest.fn(lost) as jest.Mock;
   const findSent = jest.fn().mockRejectedValueOnce(new NoAnswer('lost')).mockResolvedValue('found');
-  await change(request, { findSent, key: 'a' });
-  await change(async () => 1, { findSent, key: 'b' });
-  expect(findSent).toHaveBeenCalledTimes(1);
-  expect(await change(request, { findSent, key: 'a' })).toBe('taken');
-  expect([request, findSent].map(({ mock }) => mock.calls.length)).toEqual([1, 2]);
+  const findOther = jest.fn(async () => undefined);
+  const other = jest.fn(async () => 1);
+  await change(other, { findSent: findOther });
+  expect(findOther).not.toHaveBeenCalled();
+  await change(request, { findSent });
+  // It isn't there, whatever became of the one before.
+  await change(other, { findSent: findOther });
+  expect(await change(request, { findSent })).toBe('taken');
+  expect([request, other, findOther].map(({ mock }) => mock.calls.length)).toEqual([1, 2, 1]);
 });
 
 test('writes go in order, loads wait for them, and one asked before them is asked again', async () => {

@@ -1,16 +1,17 @@
 import type { AppState, PlainAction, Thunk } from '#/store/store';
 import { canLoad, type FailureReport, reportFailure } from './load';
 import { isOpen } from './queue/outcome';
-import { sendingFor } from './sending';
+import { lookFor, sendingFor } from './sending';
 import { lineOf, type Topic } from './topics';
 import { isSessionOver } from './transport/failureText';
 import { PatientLeft } from './transport/openRequests';
+import { withTimeout } from './transport/request';
 
 /**
- * 'unanswered': nobody knows whether the back end has it. 'notSent': the write has not even begun. After 'patientLeft'
- * nothing of it concerns whoever is there now.
+ * 'unanswered': nobody knows whether the back end has it. 'offline' and 'busy': it has not even begun, in the second case
+ * as `when` has said no. After 'patientLeft' nothing of it concerns whoever is there now.
  */
-export type Outcome = 'taken' | 'refused' | 'unanswered' | 'notSent' | 'patientLeft';
+export type Outcome = 'taken' | 'refused' | 'unanswered' | 'offline' | 'busy' | 'patientLeft';
 
 declare module '#/store/store' {
   interface ActionFields {
@@ -21,8 +22,6 @@ declare module '#/store/store' {
 
 interface Write<T> extends FailureReport {
   topic: Topic;
-  /** It waits for no other write of its topic. */
-  sideBySide?: true;
   /** Asked at once, so that a second tap finds the first one under way. */
   when?(state: AppState): boolean;
   promise?: PlainAction;
@@ -31,17 +30,20 @@ interface Write<T> extends FailureReport {
   /** Sees in the state what the write before it has changed. It can't load its own topic, which waits for it. */
   request(state: AppState): Promise<T>;
   /**
-   * Asks the back end for what a request without an answer may have done; what it finds counts as the answer. Asked
-   * after a lost answer, and before the next try of a write with the same `key`.
+   * Asks the back end whether it has exactly this: what was sent is known by all of its content, never by its kind alone
+   * ("an order", "this visit's answers"), since the patient may have changed it between two tries. What it finds counts as
+   * the answer. Asked after a lost answer, and from then on before each write of the topic.
    */
   findSent?(state: AppState): Promise<T | undefined>;
-  key?: string;
   resolve?(answer: T, state: AppState): PlainAction;
   /** Also ends the flag of a write whose session has ended while the patient's data stays: 'patientLeft'. */
   reject?(error: unknown, outcome: Outcome): PlainAction;
-  /** Shows what holds now, after a lost answer. */
+  /** Shows what holds now, once an answer has been lost. */
   reload?(): Thunk;
 }
+
+/** The patient is waiting by now. */
+const LONGEST_SEARCH = 5000;
 
 /**
  * One change that the patient makes, sent once: PROMISE, then RESOLVE or REJECT with the failure event. Those of a topic
@@ -51,20 +53,21 @@ interface Write<T> extends FailureReport {
 export const write =
   <T>(work: Write<T>): Thunk<Promise<Outcome>> =>
   async (dispatch, getState) => {
-    const { topic, sideBySide, when, promise, request, findSent, key = '' } = work;
-    if (!canLoad(getState()) || (when && !when(getState()))) return 'notSent';
+    const { topic, when, promise, request, findSent } = work;
+    if (when && !when(getState())) return 'busy';
+    if (!canLoad(getState())) return 'offline';
     const line = lineOf(getState, topic);
-    const { isSamePatient, send, look } = sendingFor(getState);
+    const { isSamePatient, send } = sendingFor(getState);
 
     async function answer(): Promise<T> {
-      const earlier = findSent && line.unsettled.has(key) ? await look(findSent) : undefined;
+      const earlier = findSent && line.hasLost ? await lookFor(send(findSent)) : undefined;
       if (earlier !== undefined) return earlier;
       if (work.prepare) await send(work.prepare);
       try {
         return await send(request);
       } catch (error) {
         if (!findSent || !isOpen(error) || !isSamePatient()) throw error;
-        const found = await send(findSent).catch(() => undefined);
+        const found = await withTimeout(() => send(findSent), LONGEST_SEARCH).catch(() => undefined);
         if (found === undefined) throw error;
         return found;
       }
@@ -84,20 +87,19 @@ export const write =
         if (work.reject) dispatch(work.reject(error, outcome));
         if (isSessionOver(error)) dispatch({ type: 'API::SESSION_REFUSED', error });
       }
-      if (outcome === 'unanswered') line.unsettled.add(key);
-      else line.unsettled.delete(key);
+      line.hasLost ||= outcome === 'unanswered';
       return outcome;
     }
 
     line.changes += 1;
     if (promise) dispatch(promise);
-    const done = carryOut(sideBySide ? [] : [...line.writes]);
+    const done = carryOut([...line.writes]);
     line.writes.add(done);
     const outcome = await done.finally(() => {
       line.writes.delete(done);
       line.changes += 1;
     });
-    if (outcome === 'unanswered' && work.reload) void dispatch(work.reload());
+    if (line.hasLost && isSamePatient() && work.reload) void dispatch(work.reload());
     return outcome;
   };
 

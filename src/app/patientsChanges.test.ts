@@ -26,6 +26,7 @@ import type { AppState, Dispatch } from '#/store/store';
 import { settled } from '#/testing/localBackend';
 import { onlineApp, reconnect } from '#/testing/logsTesting';
 import { devicesOf } from '../../local-backend/domains/devices';
+import { takingLogOf } from '../../local-backend/domains/medications';
 import { reportsOf } from '../../local-backend/domains/programmes/reports';
 import type { Patient } from '../../local-backend/patients';
 
@@ -39,8 +40,12 @@ interface Kind {
   /** What must be there before. */
   first?(dispatch: Dispatch, api: BackendApi, patient: Patient): unknown;
   load(dispatch: Dispatch, state: AppState, patient: Patient): unknown;
-  change(dispatch: Dispatch, state: AppState, patient: Patient): unknown;
+  /** The second time the patient has thought better of it. */
+  change(dispatch: Dispatch, state: AppState, patient: Patient, isSecond: boolean): unknown;
   shown(state: AppState): unknown;
+  /** What the clinic has of the last change, where no page shows it, and what it must be. */
+  held?(patient: Patient): unknown;
+  wanted?: string;
 }
 
 const DOSE_TIME = new Date(2025, 5, 4, 8).getTime();
@@ -57,57 +62,64 @@ const KINDS: Record<string, Kind> = {
     first: (dispatch) => dispatch(loadRedeemTemplatesList()),
     path: 'reward-redeem/list',
     load: (dispatch) => dispatch(loadRedeemList()),
-    change: (dispatch, { redeem }) => dispatch(doRewardRedeem({ id: redeem.data[0].id })),
+    change: (dispatch, { redeem }, _, isSecond) =>
+      dispatch(doRewardRedeem({ id: redeem.data.filter(({ status }) => status === 'available')[Number(isSecond)].id })),
     shown: ({ redeem }) => redeem.data.map(({ id, status }) => `${id} ${status}`).sort(),
   },
   'an answered dose': {
     path: 'taking-log/list',
     load: (dispatch) => dispatch(askAboutDoses(DOSE_TIME)),
-    change: (dispatch, { notifications }) => {
+    change: (dispatch, { notifications }, _, isSecond) => {
       const [{ medicationId }] = notifications.medicationReminderList[DOSE_TIME];
-      return dispatch(updateMedicationLogRecord({ medicationId, scheduledTs: DOSE_TIME, status: 'Taken' }));
+      const status = isSecond ? 'Skipped' : 'Taken';
+      return dispatch(updateMedicationLogRecord({ medicationId, scheduledTs: DOSE_TIME, status }));
     },
     shown: ({ notifications }) => notifications.medicationReminderList,
+    held: (patient) => takingLogOf(patient).at(-1)?.status,
+    wanted: 'Skipped',
   },
   'a reminder': {
     path: 'app-functions',
     load: () => loadCustomization(),
-    change: (dispatch) => dispatch(updateMedicationReminder(false)),
+    change: (dispatch, _state, _patient, isSecond) => dispatch(updateMedicationReminder(isSecond)),
     shown: ({ functionality }) => functionality.medicationReminder,
   },
   'a closed offer': {
     path: 'app-functions',
     load: () => loadCustomization(),
-    change: (dispatch) => dispatch(updateFunction({ skipRewardPopup: false })),
+    change: (dispatch, _state, _patient, isSecond) => dispatch(updateFunction({ skipRewardPopup: isSecond })),
     shown: ({ functionality }) => functionality.skipRewardPopup,
   },
   'a signed form': {
     username: 'nora',
     path: 'consent-form',
     load: (dispatch) => dispatch(loadConsent()),
-    change: (dispatch) => dispatch(submitPatientConsent('', 'N.O.')),
+    change: (dispatch, _state, _patient, isSecond) => dispatch(submitPatientConsent('', isSecond ? 'O.N.' : 'N.O.')),
     shown: ({ videoMeeting }) => videoMeeting.consentEntry.consent,
   },
   'tracked steps': {
     username: 'james',
     path: 'enrolled-programs',
     load: (dispatch) => dispatch(loadPrograms(true)),
-    change: (dispatch) => dispatch(activateExerciseFeature(true)),
+    change: (dispatch, _state, _patient, isSecond) => dispatch(activateExerciseFeature(!isSecond)),
     shown: ({ exercise }) => exercise.featureEnabled,
   },
   'a meal’s note': {
     path: 'food-log/',
     first: (dispatch) => dispatch(loadMeals()),
     load: (dispatch, { foodDiary }) => dispatch(loadSingle(foodDiary.entryIds[0])),
-    change: (dispatch, { foodDiary }) =>
-      dispatch(editFoodEntry({ id: foodDiary.entryIds[0], note: 'With rice', mealType: 'lunch' })),
+    change: (dispatch, { foodDiary }, _, isSecond) => {
+      const note = isSecond ? 'With beans' : 'With rice';
+      return dispatch(editFoodEntry({ id: foodDiary.entryIds[0], note, mealType: 'lunch' }));
+    },
     shown: ({ foodDiary }) => foodDiary.entryMap[foodDiary.entryIds[0]]?.note,
   },
   'a supply order': {
     path: '/orders',
     load: (dispatch) => dispatch(loadOrders(true)),
-    change: (dispatch) => dispatch(submitOrder(orderRequestOf(ADDRESS, false, 'Clinic'))),
-    shown: ({ orderSupplies }) => orderSupplies.orders.map(({ id }) => id).sort(),
+    change: (dispatch, _state, _patient, isSecond) =>
+      dispatch(submitOrder(orderRequestOf({ ...ADDRESS, unit: isSecond ? '7' : '' }, false, 'Clinic'))),
+    shown: ({ orderSupplies }) => orderSupplies.orders.map(({ id, shipTo }) => `${id} ${shipTo.address?.unit}`).sort(),
   },
   'a removed insurance card': {
     isHV: false,
@@ -120,7 +132,8 @@ const KINDS: Record<string, Kind> = {
   'an e-mail address': {
     path: '/patient/',
     load: (dispatch) => dispatch(loadUserProfile()),
-    change: (dispatch) => dispatch(editUserEmailAddress('new@example.com')),
+    change: (dispatch, _state, _patient, isSecond) =>
+      dispatch(editUserEmailAddress(isSecond ? 'newer@example.com' : 'new@example.com')),
     shown: ({ userProfile }) => userProfile.email,
   },
   'a profile picture': {
@@ -138,8 +151,8 @@ const KINDS: Record<string, Kind> = {
     path: 'is/enrolled',
     first: (dispatch) => dispatch(getClassSessionList('class-carbs')),
     load: (dispatch) => dispatch(getClassEnrollSession('class-carbs')),
-    change: (dispatch, { onlineClass }) =>
-      dispatch(enrollClassSession(onlineClass.classMap['class-carbs'].sessions!.at(-1)!)),
+    change: (dispatch, { onlineClass }, _, isSecond) =>
+      dispatch(enrollClassSession(onlineClass.classMap['class-carbs'].sessions!.at(isSecond ? -2 : -1)!)),
     shown: ({ onlineClass }) => onlineClass.classMap['class-carbs']?.enrolled?.sessionId,
   },
   'a saved article': {
@@ -154,9 +167,10 @@ const KINDS: Record<string, Kind> = {
   'a reading’s note': {
     path: 'measurement/search',
     load: (dispatch) => dispatch(loadMeasurements('BP', true)),
-    change: (dispatch, { measurements }) => {
+    change: (dispatch, { measurements }, _, isSecond) => {
       const { id } = measurements.BP.measurements[0];
-      dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_NOTE', id, note: 'After a walk', vitalGroupName: 'BP' } as never);
+      const note = isSecond ? 'At rest' : 'After a walk';
+      dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_NOTE', id, note, vitalGroupName: 'BP' } as never);
       return dispatch(submitNote());
     },
     shown: ({ measurements }) => measurements.BP.measurements[0]?.meta.note,
@@ -179,14 +193,16 @@ const KINDS: Record<string, Kind> = {
     username: 'rosa',
     path: 'monthly-summary-report/',
     load: (dispatch, _, patient) => dispatch(loadMHRById(reportsOf(patient)[0].id)),
-    change: (dispatch, _, patient) => dispatch(reviewMHRById(reportsOf(patient)[0].id, 'YES')),
+    change: (dispatch, _, patient, isSecond) =>
+      dispatch(reviewMHRById(reportsOf(patient)[0].id, isSecond ? 'NO' : 'YES')),
     shown: ({ mhr }) => mhr.handlingMHR.review?.isHelpful,
   },
   'an answered tip': {
     isHV: false,
     path: 'educationTipsList',
     load: (dispatch) => dispatch(loadTipsFormServer()),
-    change: (dispatch, { tips }) => dispatch(editTips({ id: tips.tips[0].id, marked: false, helpful: null })),
+    change: (dispatch, { tips }, _, isSecond) =>
+      dispatch(editTips({ id: tips.tips[0].id, marked: isSecond, helpful: isSecond || null })),
     shown: ({ tips }) => tips.tips.map(({ marked }) => marked),
   },
 };
@@ -202,15 +218,15 @@ async function phoneWith({ username = 'maria', isHV = true, ...kind }: Kind) {
     void kind.load(dispatch, getState(), patient);
     await settled();
   };
-  const change = async () => {
+  const change = async (isSecond = false) => {
     // Some also tell their callers of a failure.
-    Promise.resolve(kind.change(dispatch, getState(), patient)).catch(() => {});
+    Promise.resolve(kind.change(dispatch, getState(), patient, isSecond)).catch(() => {});
     await settled();
   };
   kind.first?.(dispatch, api, patient);
   await settled();
   await load();
-  return { app, backend, getState, load, change, shown: () => kind.shown(getState()) };
+  return { app, backend, patient, getState, load, change, shown: () => kind.shown(getState()) };
 }
 
 describe.each(Object.entries(KINDS))('%s', (_, kind) => {
@@ -240,6 +256,20 @@ describe.each(Object.entries(KINDS))('%s', (_, kind) => {
     expect(after).not.toEqual(before);
     await load();
     expect(shown()).toEqual(after);
+  });
+
+  test('shows as the back end has it, also when it was changed after a try whose fate nobody knows', async () => {
+    const { app, backend, patient, load, change, shown } = await phoneWith(kind);
+    backend.faults.add({ kind: 'lose-answer', path: '/' });
+    await change();
+    backend.faults.clear();
+    await change(true);
+    reconnect(app);
+    await settled();
+    const after = shown();
+    await load();
+    expect(shown()).toEqual(after);
+    expect(kind.held?.(patient)).toBe(kind.wanted);
   });
 
   test('tells of a session that has ended', async () => {

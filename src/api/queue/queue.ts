@@ -1,8 +1,6 @@
-import { whenStored } from '#/store/persistence';
 import type { Action, AppState, Dispatch, PlainAction, Thunk } from '#/store/store';
-import { sendingFor } from '../sending';
+import { lookFor, sendingFor, whenTryIsStored } from '../sending';
 import { countChange, type Topic } from '../topics';
-import { withTimeout } from '../transport/request';
 import { isUnanswered } from './outcome';
 
 /** A queue's entries lie in a persisted slice. The slice says where, how one is sent, and what its reducer is told. */
@@ -38,9 +36,6 @@ type Outcome = 'taken' | 'refused' | 'unanswered' | 'patientLeft';
 /** In so many rounds an entry without an answer ends the round, for the order's sake. It holds up nobody for good. */
 const PATIENT_ROUNDS = 2;
 
-/** Storage that hangs or fails keeps nothing from the clinic. */
-const LONGEST_WRITE = 2000;
-
 /** An expired session refuses everything until the patient has signed in again. */
 export const canSend = ({ auth, netInfo }: AppState) =>
   auth.isLoggedIn && !auth.sessionExpiredModalVisible && netInfo.isConnected;
@@ -59,14 +54,15 @@ async function sendOne<T extends object, A>(
   getState: () => AppState,
 ): Promise<Outcome> {
   const { findSent, storesFirst = Boolean(findSent) } = queue;
-  const { isSamePatient, send, look } = sendingFor(getState, queue.longestWait);
+  const { isSamePatient, send } = sendingFor(getState, queue.longestWait);
 
   if (queue.promise) dispatch(queue.promise(entry));
   let answer: A | undefined;
   try {
-    if (findSent && 'tried' in entry && entry.tried) answer = await look((state) => findSent(entry, state));
-    const storing = storesFirst && answer === undefined && dispatch(whenStored());
-    if (storing) await withTimeout(() => storing, LONGEST_WRITE).catch(() => {});
+    if (findSent && 'tried' in entry && entry.tried) {
+      answer = await lookFor(send((state) => findSent(entry, state)));
+    }
+    if (storesFirst && answer === undefined) await dispatch(whenTryIsStored());
     answer ??= await send((state) => queue.send(entry, state, dispatch));
   } catch (error) {
     if (!isSamePatient()) return 'patientLeft';

@@ -50,6 +50,8 @@ export interface DueMedication {
   type: string;
   medicationTypes: unknown[];
   scheduledTs: number;
+  /** The answers that have gone out for it. The back end may have them. */
+  tried?: 'Taken' | 'Skipped' | 'both';
 }
 
 /** Begins the key of a symptom that the patient typed. */

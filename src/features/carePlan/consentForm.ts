@@ -213,11 +213,12 @@ const answerIn = <T>({ data }: { data?: T | null }): T => {
 export const submitPatientConsent =
   (_content: string | null | undefined, initials: string, fromSetting = false): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const { submitting, consentEntry } = getState().videoMeeting;
-    if (submitting || !consentEntry.id || !getState().functionality.isHV) return;
+    const { consentEntry } = getState().videoMeeting;
+    if (!consentEntry.id || !getState().functionality.isHV) return;
     const outcome = await dispatch(
       write({
         topic: 'consent',
+        when: ({ videoMeeting }) => !videoMeeting.submitting,
         promise: { type: actions.PROMISE_SUBMIT_CONSENT },
         async prepare(state) {
           if (!signingName(state)) await dispatch(loadUserProfile());
@@ -232,7 +233,6 @@ export const submitPatientConsent =
           const { id, consent } = parseConsentForm(held);
           return id === consentEntry.id && consent ? held : undefined;
         },
-        key: consentEntry.id,
         resolve: (data) => ({
           type: actions.RESOLVE_SUBMIT_CONSENT,
           consentEntry: parseConsentForm(data),
@@ -249,7 +249,7 @@ export const submitPatientConsent =
         failureEvent: EVENT_SUBMIT_CONSENT_FORM_FAILED,
       }),
     );
-    if (outcome === 'notSent') alertNetworkError();
+    if (outcome === 'offline') alertNetworkError();
     if (outcome !== 'taken') return;
     dispatch(resetConsentStatus());
     track(EVENT_SUBMIT_CONSENT_FORM_SUCCESS);

@@ -151,7 +151,6 @@ export const enrollClassSession =
           const enrolled = await getEnrollSession(session.subjectId, state);
           return enrolled?.sessionId === session.sessionId ? enrolled : undefined;
         },
-        key: session.sessionId,
         resolve: () => ({ type: actions.RESOLVE_SUBMIT_CLASS_SESSION, session }),
         reject: (error) => ({ type: actions.REJECT_SUBMIT_CLASS_SESSION, error }),
         failureEvent: events.EVENT_ENROLL_ONLINE_CLASS_FAILED,

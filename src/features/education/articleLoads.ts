@@ -97,7 +97,6 @@ const changeSaved =
         request: (state) => send(id, url, state),
         // What is saved twice is saved once.
         findSent: (state) => send(id, url, state),
-        key: id,
         resolve() {
           callback(null);
           return resolve;

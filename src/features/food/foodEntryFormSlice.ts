@@ -205,14 +205,13 @@ export const editFoodEntry =
           const { note, mealType } = await mealApi().getMeal(edit.id);
           return note === edit.note && mealType === edit.mealType ? {} : undefined;
         },
-        key: edit.id,
         resolve: () => ({ type: actions.RESOLVE_EDIT_FOOD_ENTRY, edit }),
         reject: (error) => ({ type: actions.REJECT_EDIT_FOOD_ENTRY, error }),
         failureEvent: EVENT_EDIT_FOOD_ENTRY_FAILED,
         failureProperties: (error) => ({ error }),
       }),
     );
-    if (outcome === 'notSent') dispatch({ type: actions.REJECT_EDIT_FOOD_ENTRY, error: NO_NETWORK });
+    if (outcome === 'offline') dispatch({ type: actions.REJECT_EDIT_FOOD_ENTRY, error: NO_NETWORK });
   };
 
 export const switchToNoteField = () => app.navigation.navigate('FoodNoteTextInput');

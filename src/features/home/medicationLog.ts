@@ -2,6 +2,8 @@ import { EVENT_FETCH_MEDICATION_LOG_LIST_FAILED, EVENT_UPDATE_MEDICATION_LOG_LIS
 import { load } from '#/api/load';
 import { getMedicationLogList, type MedicationLogRecord, updateMedicationLog } from '#/api/medicationApi';
 import { parseMedicationReminderList } from '#/api/parsers/logParsers';
+import type { DueMedication } from '#/api/records/logRecords';
+import { lookFor, whenTryIsStored } from '#/api/sending';
 import { NoAnswer } from '#/api/transport/request';
 import { write } from '#/api/write';
 import type { AppState, PlainAction, Thunk } from '#/store/store';
@@ -28,6 +30,12 @@ export const showLoggedMessage = (): Thunk<void> => (dispatch) => {
 const dosesDue = async (state: AppState, scheduledTs: number) =>
   parseMedicationReminderList(await getMedicationLogList(state, scheduledTs)).medicationReminderList;
 
+/** Remembers which reminder the patient answers. */
+export const rememberReminder = (scheduledTs: number | null): PlainAction => ({
+  type: 'NOTIFICATIONS::SAVE_LAST_MEDICATION_REMINDER_SCHEDULED_TS',
+  scheduledTs,
+});
+
 /** Asks the patient about the doses of that time, or says that all have been answered. */
 export const askAboutDoses =
   (scheduledTs: number): Thunk<Promise<void>> =>
@@ -40,6 +48,8 @@ export const askAboutDoses =
         request: (state) => dosesDue(state, scheduledTs),
         resolve(payload) {
           isAsked = Object.keys(payload).length > 0;
+          // Another reminder may have been tapped since. The sheet's date is that of its doses.
+          dispatch(rememberReminder(scheduledTs));
           return isAsked
             ? { type: 'NOTIFICATIONS::SAVE_MEDICATION_REMINDER_LIST', payload }
             : { type: 'NOTIFICATIONS::SHOW_NOTICE_DIALOG' };
@@ -51,46 +61,73 @@ export const askAboutDoses =
     if (isAsked) dispatch({ type: 'NOTIFICATIONS::SHOW_LOG_MEDICATION_POPUP' });
   };
 
-/** The doses that the records don't answer. */
-function stillDue(list: MedicationReminderList, records: MedicationLogRecord[]): MedicationReminderList {
-  const isAnswered = (time: string, id: string) =>
-    records.some(({ medicationId, scheduledTs }) => medicationId === id && scheduledTs === Number(time));
-  return Object.fromEntries(
-    Object.entries(list)
-      .map(([time, doses]) => [time, doses.filter(({ medicationId }) => !isAnswered(time, medicationId))] as const)
-      .filter(([, doses]) => doses.length > 0),
-  );
+const isOf = (time: string, dose: DueMedication) => (record: MedicationLogRecord) =>
+  record.medicationId === dose.medicationId && record.scheduledTs === Number(time);
+
+const doseIn = (list: MedicationReminderList, { medicationId, scheduledTs }: MedicationLogRecord) =>
+  list[scheduledTs]?.find((dose) => dose.medicationId === medicationId);
+
+/** The list with the answered doses changed, or without those for which `change` gives nothing. */
+function withAnswers(
+  list: MedicationReminderList,
+  records: MedicationLogRecord[],
+  change: (dose: DueMedication, record: MedicationLogRecord) => DueMedication | [],
+): MedicationReminderList {
+  const changed = Object.entries(list).map(([time, doses]): [string, DueMedication[]] => [
+    time,
+    doses.flatMap((dose) => {
+      const record = records.find(isOf(time, dose));
+      return record ? change(dose, record) : dose;
+    }),
+  ]);
+  return Object.fromEntries(changed.filter(([, doses]) => doses.length > 0));
 }
 
-const countOf = (list: MedicationReminderList) => Object.values(list).flat().length;
-
-/** Whether the back end has the answers: then it no longer asks for these doses. */
-async function haveArrived(state: AppState, records: MedicationLogRecord[]) {
+/** The answers that the back end still asks for. */
+async function stillAskedFor(state: AppState, records: MedicationLogRecord[]) {
   const times = [...new Set(records.map(({ scheduledTs }) => scheduledTs))];
-  const replies = await Promise.all(times.map((time) => getMedicationLogList(state, time)));
-  if (replies.some(({ data }) => !data)) return false;
-  const lists = replies.map((reply) => parseMedicationReminderList(reply).medicationReminderList);
-  const due: MedicationReminderList = Object.assign({}, ...lists);
-  return countOf(stillDue(due, records)) === countOf(due);
+  const lists = await Promise.all(times.map((time) => dosesDue(state, time)));
+  return records.filter((record) => lists.some((list) => doseIn(list, record)));
 }
 
-/** Sends answers. Doses leave the list only once the back end has them; a failure is the caller's to show. */
+/**
+ * Sends answers. Doses leave the list only once the back end has them; a failure is the caller's to show.
+ *
+ * The back end tells only which doses it still asks for, not what was answered. So each dose in the list knows which
+ * answers have gone out for it: the same one goes again only while the back end asks, and another one always does.
+ */
 export const updateMedicationLogRecord =
   (answers: MedicationLogRecord | MedicationLogRecord[]): Thunk<Promise<unknown>> =>
   async (dispatch, getState) => {
     const records = [answers].flat();
+    const listed = () => getState().notifications.medicationReminderList;
+    const triedFor = (record: MedicationLogRecord) => doseIn(listed(), record)?.tried;
+    let unsent = records;
     let reply: unknown;
     let failure: unknown = new NoAnswer('off line');
     const outcome = await dispatch(
       write({
         topic: 'doses',
-        sideBySide: true,
-        request: (state) => updateMedicationLog(state, records),
-        findSent: async (state) => ((await haveArrived(state, records)) ? { code: 200 } : undefined),
-        key: JSON.stringify(records),
+        async prepare(state) {
+          // What has left the list since the tap was answered by an earlier one.
+          const inDoubt = records.filter((each) => !doseIn(listed(), each) || triedFor(each) === each.status);
+          const askedFor = (await lookFor(stillAskedFor(state, inDoubt))) ?? inDoubt;
+          unsent = records.filter((each) => !inDoubt.includes(each) || askedFor.includes(each));
+          const withTries = withAnswers(listed(), unsent, ({ tried, ...dose }, { status }) => ({
+            ...dose,
+            tried: tried && tried !== status ? 'both' : status,
+          }));
+          dispatch(updateMedicationReminderList(withTries));
+          await dispatch(whenTryIsStored());
+        },
+        request: async (state) => (unsent.length > 0 ? updateMedicationLog(state, unsent) : { code: 200 }),
+        async findSent(state) {
+          const isTold = unsent.every((each) => triedFor(each) === each.status);
+          return isTold && (await stillAskedFor(state, unsent)).length === 0 ? { code: 200 } : undefined;
+        },
         resolve(answer) {
           reply = answer;
-          return updateMedicationReminderList(stillDue(getState().notifications.medicationReminderList, records));
+          return updateMedicationReminderList(withAnswers(listed(), records, () => []));
         },
         failureEvent: EVENT_UPDATE_MEDICATION_LOG_LIST_FAILED,
         failureProperties(error) {
@@ -99,8 +136,8 @@ export const updateMedicationLogRecord =
         },
       }),
     );
-    if (outcome === 'refused' || outcome === 'unanswered' || outcome === 'notSent') throw failure;
-    if (outcome === 'taken' && Object.keys(getState().notifications.medicationReminderList).length === 0) {
+    if (outcome === 'refused' || outcome === 'unanswered' || outcome === 'offline') throw failure;
+    if (outcome === 'taken' && Object.keys(listed()).length === 0) {
       dispatch(hideLogMedicationPopup());
       dispatch(showLoggedMessage());
     }

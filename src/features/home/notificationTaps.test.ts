@@ -7,7 +7,9 @@ import { onRouteChanged } from '#/navigation/navService';
 import { deliverNotification } from '#/platform/doubles/pushNotifications';
 import type { PlainAction } from '#/store/store';
 import { settled } from '#/testing/localBackend';
+import { restarted } from '#/testing/logsTesting';
 import { pressure } from '#/testing/measureFormTesting';
+import { setOnline } from '#/testing/measurementsTesting';
 import { signedInApp } from '#/testing/signedInApp';
 import { takingLogOf } from '../../../local-backend/domains/medications';
 import { hideNoticeDialog, updateMedicationLogRecord } from './medicationLog';
@@ -217,19 +219,68 @@ describe('medication reminders', () => {
     expect(notifications().showNoticeDialog).toBe(false);
   });
 
-  test('an answer that fails to arrive leaves its dose due', async () => {
-    const { app, backend, tap, notifications } = setUp();
-    tap({ messageType: 'MEDICATION_REMINDER', scheduledTs: DOSE_TIME });
+  /** The first of the doses that are asked about, and the patient's answers to it. */
+  async function asked() {
+    const phone = setUp();
+    phone.tap({ messageType: 'MEDICATION_REMINDER', scheduledTs: DOSE_TIME });
     await settled();
-    const before = notifications();
+    const [{ medicationId }] = phone.notifications().medicationReminderList[DOSE_TIME];
+    const answer = async (status: 'Taken' | 'Skipped', { store } = phone.app) => {
+      void store.dispatch(updateMedicationLogRecord({ medicationId, scheduledTs: DOSE_TIME, status })).catch(() => {});
+      await settled();
+    };
+    const given = () => takingLogOf(phone.patient).map(({ status }) => status);
+    const due = ({ store } = phone.app) => store.getState().notifications.medicationReminderList[DOSE_TIME].length;
+    return { ...phone, answer, given, due };
+  }
+
+  test('an answer that fails to arrive leaves its dose due', async () => {
+    const { backend, answer, given, due } = await asked();
     // The back end can be asked again, and doesn't have it.
     backend.faults.add({ kind: 'drop', path: 'taking-log', times: 1 });
-    const [{ medicationId }] = before.medicationReminderList[DOSE_TIME];
-    const answer = app.store.dispatch(
-      updateMedicationLogRecord({ medicationId, scheduledTs: DOSE_TIME, status: 'Skipped' }),
-    );
-    await expect(answer).rejects.toBeDefined();
-    expect(notifications()).toEqual(before);
+    await answer('Skipped');
+    expect([due(), given()]).toEqual([3, []]);
+    await answer('Skipped');
+    expect([due(), given()]).toEqual([2, ['Skipped']]);
+  });
+
+  test('an answer whose fate nobody knows is stored once, also by the app’s next run', async () => {
+    const { app, backend, answer, given, due } = await asked();
+    backend.faults.add({ kind: 'lose-answer', path: 'taking-log' });
+    await answer('Taken');
+    backend.faults.clear();
+    const next = restarted(app, 'notifications');
+    setOnline(next, true);
+    await answer('Taken', next);
+    expect([due(next), given()]).toEqual([2, ['Taken']]);
+  });
+
+  test('the last word counts, whatever became of those before it', async () => {
+    const { backend, answer, given, due } = await asked();
+    backend.faults.add({ kind: 'lose-answer', path: 'taking-log' });
+    await answer('Taken');
+    backend.faults.clear();
+    // This one never arrives, and the back end asks for the dose no more.
+    backend.faults.add({ kind: 'drop', path: 'taking-log', times: 1 });
+    await answer('Skipped');
+    expect(due()).toBe(3);
+    await answer('Skipped');
+    expect([due(), given()]).toEqual([2, ['Taken', 'Skipped']]);
+  });
+
+  test('no reminder’s date stands over the doses of another', async () => {
+    const { backend, tap, notifications } = await asked();
+    const release = backend.faults.hold('taking-log/list');
+    tap({ messageType: 'MEDICATION_REMINDER', scheduledTs: DOSE_TIME + 86_400_000 });
+    await settled();
+    expect(notifications()).toMatchObject({ logMedication: false, medicationReminderList: {} });
+    // Back to the first one, whose doses come before the other's.
+    tap({ messageType: 'MEDICATION_REMINDER', scheduledTs: DOSE_TIME });
+    await settled();
+    release();
+    await settled();
+    const { lastMedicationReminderScheduledTs, medicationReminderList } = notifications();
+    expect(Object.keys(medicationReminderList)).toEqual([String(lastMedicationReminderScheduledTs)]);
   });
 
   test('the morning’s answer leaves the same medicine due in the evening', async () => {

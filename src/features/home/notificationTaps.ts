@@ -24,7 +24,7 @@ import { isAndroid } from '#/platform/os';
 import type { NotificationRecord } from '#/platform/pushNotifications';
 import type { AppServices } from '#/store/services';
 import type { AppState, PlainAction, Thunk } from '#/store/store';
-import { askAboutDoses } from './medicationLog';
+import { askAboutDoses, rememberReminder } from './medicationLog';
 
 /** What the back end sends with a notification. */
 const pushFieldsOf = (notification: NotificationRecord) =>
@@ -75,7 +75,7 @@ const TARGETS: Record<string, Target> = {
     route: 'Medications',
     work(_fields, notification) {
       const scheduledTs = doseTimeOf(notification);
-      const remember: Work = { type: 'NOTIFICATIONS::SAVE_LAST_MEDICATION_REMINDER_SCHEDULED_TS', scheduledTs };
+      const remember = rememberReminder(scheduledTs);
       return scheduledTs === null ? [remember] : [remember, askAboutDoses(scheduledTs)];
     },
   },

@@ -199,7 +199,15 @@ const notificationsReducer: Reducer<NotificationsState> = (state = initialNotifi
       return { ...state, scheduledNotifications: [] };
 
     case actions.SAVE_LAST_MEDICATION_REMINDER_SCHEDULED_TS:
-      return { ...state, lastMedicationReminderScheduledTs: action.scheduledTs };
+      if (state.lastMedicationReminderScheduledTs === action.scheduledTs) return state;
+      // The doses of another time must not be answered under this one's date.
+      return {
+        ...state,
+        lastMedicationReminderScheduledTs: action.scheduledTs,
+        medicationReminderList: {},
+        logMedication: false,
+        showNoticeDialog: false,
+      };
     case actions.SAVE_MEDICATION_REMINDER_LIST:
     case actions.UPDATE_MEDICATION_REMINDER_LIST:
       return { ...state, medicationReminderList: action.payload };

@@ -114,44 +114,39 @@ function sentFields(answers: SelfAssignmentBean, unanswered: typeof SKIPPED | nu
 
 type ProgramApi = NonNullable<AppServices['api']>['program'];
 
-const isFiled = async (program: ProgramApi, visitId: string) =>
-  (await program.getAppointments({ count: VISIT_COUNT })).find(({ id }) => id === visitId)?.selfEvaluation ?? undefined;
-
+/** Files the patient's answers. To file the same ones again changes nothing, so a lost answer is asked for by doing so. */
 const send =
   (
     visitId: string,
-    request: (program: ProgramApi, answers: SelfAssignmentBean) => Promise<{ id: string }>,
-    findSent?: (program: ProgramApi) => Promise<{ id: string } | undefined>,
+    file: (program: ProgramApi, answers: SelfAssignmentBean) => Promise<{ id: string }>,
   ): Thunk<Promise<void>> =>
   async (dispatch, getState) => {
-    if (getState().selfAssignment.submitting || !app.api || !entrySelector(getState(), visitId)) return;
+    if (!app.api || !entrySelector(getState(), visitId)) return;
     const { program } = app.api;
+    const request = (state: AppState) => file(program, answersOf(entrySelector(state, visitId)));
     const outcome = await dispatch(
       write({
         topic: 'screening',
+        when: ({ selfAssignment }) => !selfAssignment.submitting,
         promise: { type: actions.PROMISE_SUBMIT },
-        request: (state) => request(program, answersOf(entrySelector(state, visitId))),
-        findSent: findSent && (() => findSent(program)),
-        key: JSON.stringify([visitId, entrySelector(getState(), visitId)]),
+        request,
+        findSent: request,
         resolve: (res) => ({ type: actions.RESOLVE_SUBMIT, res }),
         reject: (error) => ({ type: actions.REJECT_SUBMIT, error }),
       }),
     );
-    if (outcome !== 'taken' && outcome !== 'patientLeft') alertNetworkError();
+    if (outcome === 'refused' || outcome === 'unanswered' || outcome === 'offline') alertNetworkError();
   };
 
 export const submitSelfAssignment = (visitId: string) =>
-  send(
-    visitId,
-    async (program, answers) => {
-      const filed = await isFiled(program, visitId);
-      return filed
-        ? program.editSelfEvaluation(filed.id, sentFields(answers, SKIPPED))
-        : program.createSelfEvaluation(visitId, sentFields(answers, null));
-    },
-    // A second one would stand beside the first.
-    (program) => isFiled(program, visitId),
-  );
+  send(visitId, async (program, answers) => {
+    // An earlier try may have arrived, and a second screening would stand beside the first.
+    const visits = await program.getAppointments({ count: VISIT_COUNT });
+    const filed = visits.find(({ id }) => id === visitId)?.selfEvaluation;
+    return filed
+      ? program.editSelfEvaluation(filed.id, sentFields(answers, SKIPPED))
+      : program.createSelfEvaluation(visitId, sentFields(answers, null));
+  });
 
 export const editSelfAssignment = (visitId: string) =>
   send(visitId, (program, answers) => program.editSelfEvaluation(answers.id ?? '', sentFields(answers, SKIPPED)));

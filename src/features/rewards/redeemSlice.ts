@@ -232,23 +232,23 @@ export const doRewardRedeem =
     callback,
     ...request
   }: RedeemRequest & { callback?(result: { error: string | null }): void }): Thunk<Promise<void>> =>
-  async (dispatch, getState) => {
+  async (dispatch) => {
     const { id } = request;
-    if (getState().redeem.rewardRedeemSubmitting) return;
     const outcome = await dispatch(
       write({
         topic: 'rewards',
+        when: ({ redeem }) => !redeem.rewardRedeemSubmitting,
         promise: { type: actions.PROMISE_REWARD_REDEEM },
         request: (): Promise<NewRedeem> => app.api!.redeem.rewardRedeem(request),
+        // A reward is redeemed once. The answer tells where it goes, whatever address was given since.
         findSent: async () => (await askForRedeems()).data.find(({ redeemTemplate }) => redeemTemplate.id === id),
-        key: id,
         resolve: (rewardRedeem) => ({ type: actions.RESOLVE_REWARD_REDEEM, id, rewardRedeem }),
         reject: (error) => ({ type: actions.REJECT_REWARD_REDEEM, id, error }),
         reload: loadRedeemList,
         failureEvent: events.EVENT_REWARD_REDEEM_FAILED,
       }),
     );
-    if (outcome === 'patientLeft') return;
+    if (outcome === 'busy' || outcome === 'patientLeft') return;
     dispatch(getPatientReward());
     dispatch(loadPointsList());
     callback?.({ error: outcome === 'taken' ? null : 'Something went wrong!' });

@@ -114,13 +114,12 @@ export function createPicture<Response>(road: PictureRoad<Response>) {
           topic: road.topic,
           request: (state) => road.record(fileKey, state),
           findSent: findRecord && (() => findRecord(fileKey)),
-          key: fileKey,
           resolve: road.resolve,
           reject: (error) => reject(isSessionOver(error) ? undefined : sendFailure('Sync failed')),
           failureEvent: road.recordFailedEvent,
         }),
       );
-      if (outcome === 'notSent') dispatch(reject(sendFailure('Sync failed')));
+      if (outcome === 'offline') dispatch(reject(sendFailure('Sync failed')));
     };
 
   /** The end of a send, whatever came of it. The file of a picture that has been replaced since goes now. */

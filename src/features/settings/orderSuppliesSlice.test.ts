@@ -126,19 +126,26 @@ test('the month after the newest order ends after 31 days, also while the app ru
   expect(within).toEqual([true, false]);
 });
 
-test('an address that is corrected after a lost try isn’t shown as ordered', async () => {
-  const { app, backend, patient } = signedInApp(false, 'maria', online);
-  ordersOf(patient).length = 0;
-  backend.faults.add({ kind: 'lose-answer', path: 'createOrder', times: 1 });
-  backend.faults.add({ kind: 'drop', path: 'orderList', times: 2 });
-  await app.store.dispatch(submitOrder(request()));
-  await settled();
-  backend.faults.clear();
-  await app.store.dispatch(submitOrder(request({ streetName: '99 New St' })));
-  await settled();
-  const { submittedSuccess, errorMessage } = app.store.getState().orderSupplies;
-  expect([submittedSuccess, errorMessage?.description]).toEqual([
-    false,
-    'You’ve already placed an order in the past 30 days',
-  ]);
-});
+test.each([
+  [true, { streetName: '99 New St' }],
+  [false, { unit: '7' }],
+  [false, { phoneNumber: '(555) 010-0002' }],
+])(
+  'an order that is corrected after a lost try isn’t shown as placed (product back end: %s, %j)',
+  async (isHV, change) => {
+    const { app, backend, patient } = signedInApp(isHV, 'maria', online);
+    ordersOf(patient).length = 0;
+    // The look-up's, too.
+    backend.faults.add({ kind: 'lose-answer', path: '/' });
+    await app.store.dispatch(submitOrder(request()));
+    await settled();
+    backend.faults.clear();
+    await app.store.dispatch(submitOrder(request(change)));
+    await settled();
+    const { submittedSuccess, errorMessage } = app.store.getState().orderSupplies;
+    expect([submittedSuccess, errorMessage?.description]).toEqual([
+      false,
+      'You’ve already placed an order in the past 30 days',
+    ]);
+  },
+);

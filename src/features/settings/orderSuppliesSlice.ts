@@ -160,13 +160,18 @@ const placedIn = (reply: Awaited<ReturnType<NonNullable<AppServices['api']>['ord
 
 const DAY = 86_400_000;
 
+/** All that tells one order from another. What is fetched at the clinic goes to no address. */
+function contentOf({ pickup, pickupLocation, phone, shipTo }: SupplyOrderRequest) {
+  const { streetName, unit, city, state, postCode } = shipTo.address ?? {};
+  const place = pickup ? [pickupLocation] : [streetName, unit, city, state, postCode];
+  return [pickup, shipTo.name, phone.number, ...place].map((each) => each || '').join('\n');
+}
+
 /** The same order among those of the last day. The clinic sends one a month, so it can be no earlier one. */
 const isPlaced = (request: SupplyOrderRequest) => (order: SupplyOrder) =>
   Date.now() - parseTime(order.createdAt) < DAY &&
   order.status !== 'REJECTED' &&
-  order.pickup === request.pickup &&
-  order.shipTo.name === request.shipTo.name &&
-  order.shipTo.address?.streetName === request.shipTo.address?.streetName;
+  contentOf({ ...request, ...order }) === contentOf(request);
 
 export const submitOrder =
   (request: SupplyOrderRequest): Thunk<Promise<void>> =>
@@ -178,7 +183,6 @@ export const submitOrder =
     const outcome = await dispatch(
       write<PlacedOrder | null | undefined>({
         topic: 'orders',
-        when: () => app.api !== null,
         promise: { type: actions.PROMISE_SUBMIT_ORDER },
         request: async () => placedIn(await app.api!.order.createOrder(request)),
         findSent: async () => (await app.api!.order.orderList()).data?.find(isPlaced(request)),
@@ -193,7 +197,7 @@ export const submitOrder =
         failureProperties: (error) => ({ error }),
       }),
     );
-    if (outcome === 'notSent') alertNetworkError();
+    if (outcome === 'offline') alertNetworkError();
     // An order that was refused, or isn't known to be placed: what the clinic has decides what is offered next.
     const { submittedSuccess } = getState().orderSupplies;
     if (outcome !== 'patientLeft' && !submittedSuccess) void dispatch(loadOrders(true));

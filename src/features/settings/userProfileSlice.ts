@@ -171,7 +171,6 @@ const loadMeasurementDays = (): Thunk<Promise<void>> => async (dispatch, getStat
 export const editUserLanguagePreference = (code: AppLanguageCode) =>
   write<unknown>({
     topic: 'profile',
-    when: () => app.api !== null,
     request: () => app.api!.user.editUserLanguagePreference(code),
     resolve: () => ({ type: actions.RESOLVE_EDIT_LANGUAGE_PREFERENCE }),
     failureEvent: EVENT_EDIT_APP_LANGUAGE_FAILED,

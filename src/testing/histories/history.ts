@@ -101,6 +101,11 @@ function fate(world: World, paths: string[], keys: string[]): Move[] {
       play: () =>
         trouble({ kind: 'late-answer', path: path(), milliseconds: chance.pick([300, 8000, 20_000, 70_000]) }),
     },
+    {
+      name: 'network',
+      weight: 3,
+      play: () => trouble({ kind: 'garble', as: chance.pick(['empty', 'half', 'page']), path: path() }),
+    },
     // Shorter than the app waits: a request that arrives after it has been given up and looked for can't be known.
     {
       name: 'network',
