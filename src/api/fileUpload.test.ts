@@ -88,6 +88,13 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
   });
 });
 
+test('a picture whose upload hangs can be sent again', async () => {
+  const { backend, ended } = start(false);
+  backend.faults.hold('getAvatarUploadUrl');
+  uploadAvatarImage(PATH);
+  expect((await ended()).last.type).toBe('FILE_UPLOAD::REJECT_AVATAR_UPLOAD');
+});
+
 test('the presigned road tells every step, with a fresh form for each try', async () => {
   const { ended, job, seen } = start(false);
   const jobId = uploadImage(PATH);

@@ -8,7 +8,7 @@ import type { AppServices } from '#/store/services';
 import { createActions, type Reducer } from '#/store/store';
 import { uploadFileByCategory } from './fileManager';
 import type { PresignedUpload } from './fileOpsApi';
-import { NoAnswer } from './transport/request';
+import { NoAnswer, withTimeout } from './transport/request';
 
 const actions = createActions(
   [
@@ -224,6 +224,9 @@ export async function outcomeOfUpload(jobId: string): Promise<string> {
   return outcome.fileKey;
 }
 
+/** Milliseconds. On a slow network a picture takes its time; one that hangs is to be sent again. */
+const LONGEST_UPLOAD = 110_000;
+
 /** Starts an upload and gives its job's id at once; the outcome comes as an action of the kind. */
 function startUpload(kind: UploadKind, path: string): string {
   const jobId = uuidV1();
@@ -243,7 +246,8 @@ async function finish(job: Job) {
   const { jobId, kind } = job;
   let place: Place;
   try {
-    place = await (app.store.getState().functionality.isHV ? storeWithProduct(job) : storePresigned(job));
+    const store = app.store.getState().functionality.isHV ? storeWithProduct : storePresigned;
+    place = await withTimeout(() => store(job), LONGEST_UPLOAD);
   } catch (error) {
     report(kind.uploadFailed, error);
     app.store.dispatch({ type: actions[`REJECT_${kind.name}`], jobId, error });

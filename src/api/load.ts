@@ -7,6 +7,7 @@ import { samePatient } from './transport/openRequests';
 import { withTimeout } from './transport/request';
 
 const FRESH_FOR = 300_000;
+const LONGEST_PAUSE = 5000;
 
 /** Somebody is signed in and the phone is on line. */
 export const canLoad = ({ auth, netInfo }: AppState) => auth.isLoggedIn && netInfo.isConnected;
@@ -50,6 +51,8 @@ async function newest<T>(getState: () => AppState, topic: Topic, ask: () => Prom
     const { changes } = line;
     const answer = await ask();
     if (changes === line.changes || !isSamePatient()) return answer;
+    // Once after the last entry of a queue is enough, unless one of them hangs.
+    await withTimeout(() => Promise.allSettled(line.rounds), LONGEST_PAUSE).catch(() => {});
   }
 }
 

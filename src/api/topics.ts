@@ -26,6 +26,8 @@ interface Line {
   changes: number;
   /** The writes that are under way or wait for their turn. */
   writes: Set<Promise<unknown>>;
+  /** The rounds of queues that are under way. */
+  rounds: Set<Promise<unknown>>;
   /** The fate of a write is unknown: the next one may be there already. */
   hasLost: boolean;
 }
@@ -45,7 +47,7 @@ export function lineOf(getState: () => AppState, topic: Topic): Line {
     lines = { areTheirs: samePatient(), byTopic: new Map() };
     linesOf.set(getState, lines);
   }
-  const line = lines.byTopic.get(topic) ?? { changes: 0, writes: new Set(), hasLost: false };
+  const line = lines.byTopic.get(topic) ?? { changes: 0, writes: new Set(), rounds: new Set(), hasLost: false };
   lines.byTopic.set(topic, line);
   return line;
 }
@@ -54,3 +56,11 @@ export function lineOf(getState: () => AppState, topic: Topic): Line {
 export const countChange = (getState: () => AppState, topic: Topic) => {
   lineOf(getState, topic).changes += 1;
 };
+
+/** While a queue sends, loads of its topic wait before they ask again. */
+export function announceRounds(getState: () => AppState, topic: Topic, ended: Promise<unknown>) {
+  const { rounds } = lineOf(getState, topic);
+  const forget = () => void rounds.delete(ended);
+  rounds.add(ended);
+  ended.then(forget, forget);
+}

@@ -56,6 +56,17 @@ const ADDRESS = {
 
 const PHOTO = { uri: `${CAMERA_FOLDER}new.jpg`, width: 600, height: 600 };
 
+const MEAL_NOTE: Kind = {
+  path: 'food-log/',
+  first: (dispatch) => dispatch(loadMeals()),
+  load: (dispatch, { foodDiary }) => dispatch(loadSingle(foodDiary.entryIds[0])),
+  change: (dispatch, { foodDiary }, _, isSecond) => {
+    const note = isSecond ? 'With beans' : 'With rice';
+    return dispatch(editFoodEntry({ id: foodDiary.entryIds[0], note, mealType: 'lunch' }));
+  },
+  shown: ({ foodDiary }) => foodDiary.entryMap[foodDiary.entryIds[0]]?.note,
+};
+
 /** Whatever the patient can change has its row here. */
 const KINDS: Record<string, Kind> = {
   'a redeemed reward': {
@@ -104,16 +115,8 @@ const KINDS: Record<string, Kind> = {
     change: (dispatch, _state, _patient, isSecond) => dispatch(activateExerciseFeature(!isSecond)),
     shown: ({ exercise }) => exercise.featureEnabled,
   },
-  'a meal’s note': {
-    path: 'food-log/',
-    first: (dispatch) => dispatch(loadMeals()),
-    load: (dispatch, { foodDiary }) => dispatch(loadSingle(foodDiary.entryIds[0])),
-    change: (dispatch, { foodDiary }, _, isSecond) => {
-      const note = isSecond ? 'With beans' : 'With rice';
-      return dispatch(editFoodEntry({ id: foodDiary.entryIds[0], note, mealType: 'lunch' }));
-    },
-    shown: ({ foodDiary }) => foodDiary.entryMap[foodDiary.entryIds[0]]?.note,
-  },
+  'a meal’s note': MEAL_NOTE,
+  'a meal’s note on the older back end': { ...MEAL_NOTE, isHV: false, path: 'getFoodLog' },
   'a supply order': {
     path: '/orders',
     load: (dispatch) => dispatch(loadOrders(true)),

@@ -234,20 +234,22 @@ export const loadCustomization = (): Promise<void> =>
     }),
   );
 
-async function loadCgmStatus() {
-  try {
-    const res = await accepted(getCgmAssignStatus(app.store.getState()));
-    trackWithProperties(EVENT_LOAD_CGM_ASSIGN_STATUS_SUCCESS, { res });
-    app.store.dispatch({ type: actions.GET_CGM_STATUS_SUCCESS, res });
-  } catch (error) {
-    trackWithProperties(EVENT_LOAD_CGM_ASSIGN_STATUS_FAILED, { error });
-  }
-}
+const loadCgmStatus = () =>
+  load({
+    ungated: true,
+    request: (state) => accepted(getCgmAssignStatus(state)),
+    resolve(res) {
+      trackWithProperties(EVENT_LOAD_CGM_ASSIGN_STATUS_SUCCESS, { res });
+      return { type: actions.GET_CGM_STATUS_SUCCESS, res };
+    },
+    failureEvent: EVENT_LOAD_CGM_ASSIGN_STATUS_FAILED,
+    failureProperties: (error) => ({ error }),
+  });
 
 /** Loads the customisation record and the state of the glucose monitor anew. */
 export function refreshCgmStats() {
   void loadCustomization();
-  void loadCgmStatus();
+  void app.store.dispatch(loadCgmStatus());
 }
 
 export function switchToMainLayout(): PlainAction {

@@ -1,20 +1,20 @@
-import { track, trackWithProperties } from '#/analytics/client';
+import { track } from '#/analytics/client';
 import {
   CLICK_LOGIN_VIA_PW_ON_SMS_PAGE,
   CLICK_LOGIN_VIA_SMS_ON_LOGIN_PAGE,
   EVENT_GET_EDUCATION_ARTICLES_LIST_FAILED,
   EVENT_LOAD_CHECK_APP_UPGRADE_FAILED,
   EVENT_LOAD_REDEEM_TEMPLATES_LIST_FAILED,
-  PROPERTIES_FAILED_REASON,
 } from '#/analytics/events';
 import { type AppVersionInfo, getAppVersionUpdateInfo } from '#/api/appVersionApi';
 import { checkNewArticlesByPatientId } from '#/api/articlesApi';
+import { load } from '#/api/load';
 import { getRewardItems } from '#/api/rewardsApi';
 import { isNonBlankString } from '#/lib/utilities';
 import { deviceName } from '#/platform/deviceInformation';
 import { storage } from '#/platform/storage';
 import type { AppServices } from '#/store/services';
-import { createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
+import { createActions, type PlainAction, type Reducer } from '#/store/store';
 import { updateFunction } from './functionalitySlice';
 
 const actions = createActions(
@@ -232,36 +232,35 @@ function lookAtPhoneName() {
   );
 }
 
-export const checkNewArticles = (): Thunk<Promise<void>> => async (dispatch, getState) => {
-  const state = getState();
-  try {
-    const { data, msg, code } = await checkNewArticlesByPatientId(state.rememberMe, state);
-    dispatch({ type: actions.DO_CHECK_NEW_ARTICLES, data, msg, code });
-  } catch (error) {
-    dispatch({ type: actions.REJECT_LOAD_ARTICLES, error });
-    trackWithProperties(EVENT_GET_EDUCATION_ARTICLES_LIST_FAILED, { [PROPERTIES_FAILED_REASON]: error });
-  }
-};
+export const checkNewArticles = () =>
+  load({
+    ungated: true,
+    request: (state) => checkNewArticlesByPatientId(state.rememberMe, state),
+    resolve: ({ data, msg, code }) => ({ type: actions.DO_CHECK_NEW_ARTICLES, data, msg, code }),
+    reject: (error) => ({ type: actions.REJECT_LOAD_ARTICLES, error }),
+    failureEvent: EVENT_GET_EDUCATION_ARTICLES_LIST_FAILED,
+  });
 
-export const checkNewRewards = (): Thunk<Promise<void>> => async (dispatch, getState) => {
-  try {
-    const { data } = await getRewardItems(getState());
-    dispatch({ type: actions.DO_CHECK_NEW_REWARDS, data: data?.content ?? [] });
-  } catch (error) {
-    trackWithProperties(EVENT_LOAD_REDEEM_TEMPLATES_LIST_FAILED, { [PROPERTIES_FAILED_REASON]: error });
-  }
-};
+export const checkNewRewards = () =>
+  load({
+    ungated: true,
+    request: getRewardItems,
+    resolve: ({ data }) => ({ type: actions.DO_CHECK_NEW_REWARDS, data: data?.content ?? [] }),
+    failureEvent: EVENT_LOAD_REDEEM_TEMPLATES_LIST_FAILED,
+  });
 
-export const checkNewAppVersion = (): Thunk<Promise<void>> => async (dispatch, getState) => {
-  try {
-    const { data } = await getAppVersionUpdateInfo(getState());
-    const lastViewed = await storage.getItem(LAST_VIEWED_VERSION_KEY);
-    const shouldShowRedIndicator = data?.latestVersion !== lastViewed && data?.hasNewerVersion === true;
-    dispatch({ type: actions.DO_CHECK_NEW_APP_UPGRADE, data: { ...data, shouldShowRedIndicator } });
-  } catch (error) {
-    trackWithProperties(EVENT_LOAD_CHECK_APP_UPGRADE_FAILED, { [PROPERTIES_FAILED_REASON]: error });
-  }
-};
+export const checkNewAppVersion = () =>
+  load({
+    ungated: true,
+    async request(state) {
+      const { data } = await getAppVersionUpdateInfo(state);
+      const lastViewed = await storage.getItem(LAST_VIEWED_VERSION_KEY);
+      const shouldShowRedIndicator = data?.latestVersion !== lastViewed && data?.hasNewerVersion === true;
+      return { ...data, shouldShowRedIndicator };
+    },
+    resolve: (data) => ({ type: actions.DO_CHECK_NEW_APP_UPGRADE, data }),
+    failureEvent: EVENT_LOAD_CHECK_APP_UPGRADE_FAILED,
+  });
 
 export const toggleRememberMe = (remember: boolean): PlainAction => ({ type: actions.TOGGLE_REMEMBER_ME, remember });
 export const toggleLoginViaSMS = (): PlainAction => ({ type: actions.TOGGLE_LOGIN_VIA_SMS });

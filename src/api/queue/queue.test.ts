@@ -1,6 +1,7 @@
 import { resetStorage, storage } from '#/platform/doubles/storage';
 import { persistStore } from '#/store/persistence';
 import { type AppState, createStoreOf, type PlainAction, type Store } from '#/store/store';
+import { load } from '../load';
 import { abandonOpenRequests } from '../transport/openRequests';
 import { NoAnswer } from '../transport/request';
 import { createQueue } from './queue';
@@ -103,4 +104,28 @@ test('one that never gets an answer keeps the others waiting for two rounds, and
   });
   for (let rounds = 0; rounds < 3; rounds += 1) await round();
   expect(told).toEqual(['reject a', 'reject a', 'reject a', 'resolve b', 'resolve c']);
+});
+
+test('a list that is loaded while a queue sends is asked again once, after the last entry', async () => {
+  const letters = ['a', 'b', 'c', 'd'].map((id) => ({ id }));
+  const answers: (() => void)[] = [];
+  const send = () => new Promise<string>((resolve) => answers.push(() => resolve('sent')));
+  const { store, round, told } = post(letters, { topic: 'symptoms', send });
+  const turn = () => new Promise(setImmediate);
+  const request = jest.fn(async () => {
+    const held = told.length;
+    await turn();
+    await turn();
+    return held;
+  });
+  const sending = round();
+  const loading = store.dispatch(
+    load({ topic: 'symptoms', request, resolve: (count) => ({ type: 'loaded', count }) as unknown as PlainAction }),
+  );
+  for (let sent = 0; sent < letters.length; sent += 1) {
+    answers[sent]();
+    await turn();
+  }
+  await Promise.all([sending, loading]);
+  expect(await Promise.all(request.mock.results.map(({ value }) => value))).toEqual([0, 4]);
 });

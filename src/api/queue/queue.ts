@@ -1,6 +1,6 @@
 import type { Action, AppState, Dispatch, PlainAction, Thunk } from '#/store/store';
 import { lookFor, sendingFor, whenTryIsStored } from '../sending';
-import { countChange, type Topic } from '../topics';
+import { announceRounds, countChange, type Topic } from '../topics';
 import { isUnanswered } from './outcome';
 
 /** A queue's entries lie in a persisted slice. The slice says where, how one is sent, and what its reducer is told. */
@@ -150,6 +150,7 @@ export function createQueue<T extends object, A = unknown>(queue: QueueOf<T, A>)
       line.nextRound = [...new Set([...(line.nextRound ?? []), ...first])];
       if (line.busy) return undefined;
       line.rounds = rounds(line, dispatch, getState);
+      if (queue.topic) announceRounds(getState, queue.topic, line.rounds);
       return line.rounds;
     };
 

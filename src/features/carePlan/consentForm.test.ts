@@ -1,4 +1,5 @@
 import { login, logout } from '#/auth/authSlice';
+import { loadUserProfile } from '#/features/settings/userProfileSlice';
 import { settled } from '#/testing/localBackend';
 import { signedInApp } from '#/testing/signedInApp';
 import { consentsOf } from '../../../local-backend/domains/consent';
@@ -60,7 +61,10 @@ test('a refused signature tells the server’s words, never its raw reply', asyn
 test('the patient’s name is loaded before the first signature; without it nobody signs', async () => {
   const nameless = { netInfo: { isConnected: true } } as typeof ready;
   const first = await withForm(nameless);
+  const release = first.backend.faults.hold('/patient/');
+  void first.store.dispatch(loadUserProfile());
   await first.store.dispatch(submitPatientConsent('', 'M.L.'));
+  release();
   expect(first.form.signature).toMatchObject({ patientName: 'Maria Lopez' });
 
   const second = await withForm(nameless);

@@ -221,7 +221,7 @@ export const submitPatientConsent =
         when: ({ videoMeeting }) => !videoMeeting.submitting,
         promise: { type: actions.PROMISE_SUBMIT_CONSENT },
         async prepare(state) {
-          if (!signingName(state)) await dispatch(loadUserProfile());
+          if (!signingName(state)) await dispatch(loadUserProfile(true));
         },
         async request(state) {
           if (!signingName(state)) throw new Error(t('Please try again in a few minutes'));

@@ -203,7 +203,8 @@ export const editFoodEntry =
         request: async () => mealApi().changeMeal(edit),
         async findSent() {
           const { note, mealType } = await mealApi().getMeal(edit.id);
-          return note === edit.note && mealType === edit.mealType ? {} : undefined;
+          // The older back end writes "LUNCH".
+          return note === edit.note && mealType.toLowerCase() === edit.mealType ? {} : undefined;
         },
         resolve: () => ({ type: actions.RESOLVE_EDIT_FOOD_ENTRY, edit }),
         reject: (error) => ({ type: actions.REJECT_EDIT_FOOD_ENTRY, error }),

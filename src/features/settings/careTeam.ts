@@ -5,10 +5,10 @@ import {
   GET_PATIENT_ASSIGNEES_FAILED,
 } from '#/analytics/events';
 import { type Employee, getEmployeeInfo, getFileManagerDownloadUrl } from '#/api/employeeApi';
+import { load } from '#/api/load';
 import { type PatientAssignee, parseUserAssignees } from '#/api/parsers/profileParsers';
-import { samePatient } from '#/api/transport/openRequests';
 import { getUser } from '#/api/userApi';
-import type { AppState, Thunk } from '#/store/store';
+import type { AppState } from '#/store/store';
 
 /** One of the patient's care team, with an address of the picture; null for one without a picture. */
 export interface CareTeamAssignee extends PatientAssignee {
@@ -39,19 +39,17 @@ async function withPicture(state: AppState, assignee: PatientAssignee): Promise<
 }
 
 /** Loads the care team. */
-export const getPatientAssignees = (): Thunk<Promise<void>> => async (dispatch, getState) => {
-  const state = getState();
-  const isSamePatient = samePatient();
-  try {
-    const assignees = Object.values(parseUserAssignees(await getUser(state)).userAssignees);
-    const userAssignees = await Promise.all(assignees.map((assignee) => withPicture(state, assignee)));
-    // A missing picture fails nothing, so the requests alone don't tell that the patient has left meanwhile.
-    if (!isSamePatient()) return;
-    dispatch({ type: 'USER_PROFILE::DO_GET_ASSIGNEES', userAssignees });
-  } catch (error) {
-    trackWithProperties(GET_PATIENT_ASSIGNEES_FAILED, { error });
-  }
-};
+export const getPatientAssignees = () =>
+  load({
+    ungated: true,
+    async request(state) {
+      const assignees = Object.values(parseUserAssignees(await getUser(state)).userAssignees);
+      return Promise.all(assignees.map((assignee) => withPicture(state, assignee)));
+    },
+    resolve: (userAssignees) => ({ type: 'USER_PROFILE::DO_GET_ASSIGNEES', userAssignees }),
+    failureEvent: GET_PATIENT_ASSIGNEES_FAILED,
+    failureProperties: (error) => ({ error }),
+  });
 
 async function staffMember(state: AppState, { id, employeeProfile }: Employee): Promise<[string, StaffMember]> {
   const { firstName, lastName, avatar } = employeeProfile ?? {};
@@ -65,18 +63,15 @@ async function staffMember(state: AppState, { id, employeeProfile }: Employee): 
 }
 
 /** Looks up the names and pictures of staff for the chat. */
-export const fetchEmployeeAvatars =
-  (ids: string[]): Thunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const state = getState();
-    const isSamePatient = samePatient();
-    try {
+export const fetchEmployeeAvatars = (ids: string[]) =>
+  load({
+    ungated: true,
+    async request(state) {
       const { data } = await getEmployeeInfo(state, ids);
       if (!data?.content) throw new Error('A staff search without a list');
-      const members = await Promise.all(data.content.map((employee) => staffMember(state, employee)));
-      if (!isSamePatient()) return;
-      dispatch({ type: 'USER_PROFILE::SET_EMPLOYEE_AVATARS', payload: Object.fromEntries(members) });
-    } catch (error) {
-      trackWithProperties(FETCH_EMPLOYEE_AVATAR_FAILED, { error });
-    }
-  };
+      return Promise.all(data.content.map((employee) => staffMember(state, employee)));
+    },
+    resolve: (members) => ({ type: 'USER_PROFILE::SET_EMPLOYEE_AVATARS', payload: Object.fromEntries(members) }),
+    failureEvent: FETCH_EMPLOYEE_AVATAR_FAILED,
+    failureProperties: (error) => ({ error }),
+  });

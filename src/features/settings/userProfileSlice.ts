@@ -54,7 +54,8 @@ declare module '#/store/store' {
 export interface UserProfileState extends PatientProfile {
   loading: boolean;
   loadError: unknown;
-  /** Days with readings this month, as the product back end counts them. */
+  loadedAt?: number;
+  /** Days with readings in the month of the load, as the product back end counts them. */
   measurementDays: number;
   /** The staff by their ids. */
   userMap: Record<string, StaffMember>;
@@ -103,7 +104,7 @@ const userProfileReducer: Reducer<UserProfileState> = (state = initialState, act
     case actions.RESOLVE_LOAD_PROFILE:
       void keepServerLanguage(action.userProfile);
       introduce(action.userProfile, app.store.getState().rememberMe.phoneName);
-      return { ...state, ...knownFields(action.userProfile), loading: false, loadError: null };
+      return { ...state, ...knownFields(action.userProfile), loadedAt: Date.now(), loading: false, loadError: null };
     case actions.REJECT_LOAD_PROFILE:
       return { ...state, loading: false, loadError: action.error };
 
@@ -134,39 +135,40 @@ async function keepServerLanguage({ appLanguage }: PatientProfile) {
   }
 }
 
-export const loadUserProfile = (): Thunk<Promise<void>> => async (dispatch, getState) => {
-  const { auth, netInfo, userProfile, functionality } = getState();
-  if (userProfile.loading || !netInfo.isConnected) return;
-  if (!auth.isLoggedIn || !auth.user.id) {
-    dispatch({ type: actions.REJECT_LOAD_PROFILE, error: new Error("Can't load user profile. Please login.") });
-    return;
-  }
-  setCrashReportUser(auth.user.id);
-  identify(auth.user.id);
-  const { api } = app;
-  if (!api) return;
-  if (functionality.isHV) void dispatch(loadMeasurementDays());
-  await dispatch(
-    load({
-      topic: 'profile',
-      promise: { type: actions.PROMISE_LOAD_PROFILE },
-      request: () => api.user.getUserProfile(),
-      resolve: (profile) => ({ type: actions.RESOLVE_LOAD_PROFILE, userProfile: profile }),
-      reject: (error) => ({ type: actions.REJECT_LOAD_PROFILE, error }),
-      failureEvent: EVENT_LOAD_USER_PROFILE_FAILED,
-      failureProperties: (error) => ({ error }),
-    }),
-  );
-};
+/** During another load it does nothing, unless who asks waits for the answer. */
+export const loadUserProfile =
+  (isAwaited = false): Thunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { auth, netInfo, userProfile, functionality } = getState();
+    if ((userProfile.loading && !isAwaited) || !netInfo.isConnected) return;
+    if (!auth.isLoggedIn || !auth.user.id) {
+      dispatch({ type: actions.REJECT_LOAD_PROFILE, error: new Error("Can't load user profile. Please login.") });
+      return;
+    }
+    setCrashReportUser(auth.user.id);
+    identify(auth.user.id);
+    const { api } = app;
+    if (!api) return;
+    if (functionality.isHV) void dispatch(loadMeasurementDays());
+    await dispatch(
+      load({
+        topic: 'profile',
+        promise: { type: actions.PROMISE_LOAD_PROFILE },
+        request: () => api.user.getUserProfile(),
+        resolve: (profile) => ({ type: actions.RESOLVE_LOAD_PROFILE, userProfile: profile }),
+        reject: (error) => ({ type: actions.REJECT_LOAD_PROFILE, error }),
+        failureEvent: EVENT_LOAD_USER_PROFILE_FAILED,
+        failureProperties: (error) => ({ error }),
+      }),
+    );
+  };
 
-const loadMeasurementDays = (): Thunk<Promise<void>> => async (dispatch, getState) => {
-  try {
-    const measurementDays = await getMonthlyMeasurementDays(getState(), dayjs().format('YYYYMM'));
-    dispatch({ type: actions.RESOLVE_LOAD_MEASUREMENT_DAYS, measurementDays });
-  } catch {
-    // The figure of the last load stays.
-  }
-};
+/** Where it fails, the figure of the last load stays. */
+const loadMeasurementDays = () =>
+  load({
+    request: (state) => getMonthlyMeasurementDays(state, dayjs().format('YYYYMM')),
+    resolve: (measurementDays) => ({ type: actions.RESOLVE_LOAD_MEASUREMENT_DAYS, measurementDays }),
+  });
 
 export const editUserLanguagePreference = (code: AppLanguageCode) =>
   write<unknown>({
@@ -190,7 +192,7 @@ export const editUserEmailAddress =
         topic: 'profile',
         request: () => user.editUserEmail(emailAddress),
         resolve: () => ({ type: actions.RESOLVE_EDIT_EMAIL_ADDRESS, emailAddress }),
-        reload: loadUserProfile,
+        reload: () => loadUserProfile(),
         failureEvent: EVENT_EDIT_USER_EMAIL_FAILED,
         failureProperties: (error) => ({ error }),
       }),
