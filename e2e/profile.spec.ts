@@ -155,7 +155,10 @@ test('the reminder switches show what the back end has accepted', async ({ page,
   backend.services.faults.add({ kind: 'refuse', path: 'app-functions', times: 2 });
   await toggle('Medication').click();
   await toggle('Education Article').click();
+  const release = backend.services.faults.hold('app-functions');
   await toggle('Measurement').click();
+  await expect(toggle('Measurement')).toHaveAttribute('aria-busy', 'true');
+  release();
   await expect(toggle('Measurement')).not.toBeChecked();
   await expect(toggle('Medication')).toBeChecked();
   await expect(toggle('Education Article')).toBeChecked();

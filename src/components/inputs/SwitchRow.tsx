@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { ListRow, type ListRowProps } from '../layout/ListRow';
+import { Spinner } from '../loading/Spinner';
 import { Colors } from '../theme/theme';
 
 /** The drawing alone: whatever holds it is the control. */
@@ -12,15 +13,18 @@ export const SwitchMark = ({ on }: { on: boolean }) => (
 interface SwitchRowProps extends Omit<ListRowProps, 'onPress' | 'right'> {
   on: boolean;
   onChange: (on: boolean) => void;
+  /** A change is on its way. */
+  busy?: boolean;
 }
 
-export const SwitchRow = ({ on, onChange, ...row }: SwitchRowProps) => (
+export const SwitchRow = ({ on, onChange, busy, ...row }: SwitchRowProps) => (
   <ListRow
     role="switch"
     aria-checked={on}
     hideChevron
-    right={<SwitchMark on={on} />}
-    onPress={() => onChange(!on)}
+    aria-busy={busy}
+    right={busy ? <Spinner style={styles.waiting} /> : <SwitchMark on={on} />}
+    onPress={() => busy || onChange(!on)}
     {...row}
   />
 );
@@ -28,5 +32,6 @@ export const SwitchRow = ({ on, onChange, ...row }: SwitchRowProps) => (
 const styles = StyleSheet.create({
   track: { alignItems: 'flex-start', width: 52, padding: 3, borderRadius: 100, backgroundColor: Colors.inactive },
   on: { alignItems: 'flex-end', backgroundColor: Colors.mainColor },
+  waiting: { width: 52, height: 32 },
   knob: { width: 26, height: 26, borderRadius: 13, backgroundColor: 'white' },
 });

@@ -54,14 +54,18 @@ function Reminder({ field, title, description, update, tapped, enabled, disabled
   const dispatch = useAppDispatch();
   const on = useAppState((state) => state.functionality[field]);
   const { f14 } = useFontStyle();
-  const change = (wanted: boolean) => {
+  const [isSending, setIsSending] = useState(false);
+  const change = async (wanted: boolean) => {
     track(tapped);
-    void dispatch(update(wanted));
+    setIsSending(true);
+    const sending = dispatch(update(wanted));
     track(wanted ? enabled : disabled);
+    await sending;
+    setIsSending(false);
   };
   return (
     <View>
-      <SwitchRow title={t(title)} on={on} onChange={change} />
+      <SwitchRow title={t(title)} on={on} busy={isSending} onChange={change} />
       <Text style={[styles.description, f14]}>{t(description)}</Text>
     </View>
   );
