@@ -1,4 +1,4 @@
-import { identify, trackWithProperties } from '#/analytics/client';
+import { identify } from '#/analytics/client';
 import {
   EVENT_EDIT_APP_LANGUAGE_FAILED,
   EVENT_EDIT_USER_EMAIL_FAILED,
@@ -179,22 +179,12 @@ export const editUserLanguagePreference = (code: AppLanguageCode) =>
     failureProperties: (error) => ({ error }),
   });
 
-export const editUserEmailAddress =
-  (emailAddress: string): Thunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    if (!getState().auth.isLoggedIn || !app.api) {
-      trackWithProperties(EVENT_EDIT_USER_EMAIL_FAILED, { error: 'no user info' });
-      return;
-    }
-    const { user } = app.api;
-    await dispatch(
-      write({
-        topic: 'profile',
-        request: () => user.editUserEmail(emailAddress),
-        resolve: () => ({ type: actions.RESOLVE_EDIT_EMAIL_ADDRESS, emailAddress }),
-        reload: () => loadUserProfile(),
-        failureEvent: EVENT_EDIT_USER_EMAIL_FAILED,
-        failureProperties: (error) => ({ error }),
-      }),
-    );
-  };
+export const editUserEmailAddress = (emailAddress: string) =>
+  write({
+    topic: 'profile',
+    request: () => app.api!.user.editUserEmail(emailAddress),
+    resolve: () => ({ type: actions.RESOLVE_EDIT_EMAIL_ADDRESS, emailAddress }),
+    reload: () => loadUserProfile(),
+    failureEvent: EVENT_EDIT_USER_EMAIL_FAILED,
+    failureProperties: (error) => ({ error }),
+  });
