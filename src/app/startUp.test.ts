@@ -1,7 +1,10 @@
+import { medicationList } from '#/features/carePlan/carePlanSlice';
 import { t } from '#/i18n/translator';
+import { loadMeasurements } from '#/measurement/readings/loading';
 import { renamePhone } from '#/platform/doubles/deviceInformation';
 import { resetSecureStorage, secureStorage } from '#/platform/doubles/secureStorage';
 import { resetStorage, storage } from '#/platform/doubles/storage';
+import { PERSISTED_KEYS } from '#/store/persistence';
 import { useLocalBackend } from '#/testing/localBackend';
 import { reading, setOnline, take } from '#/testing/measurementsTesting';
 import { onAppDidMount, onInitializeApp, stopApp } from './startUp';
@@ -57,6 +60,44 @@ test.each([
   renamePhone(name);
   const app = await start();
   expect(app.store.getState().rememberMe).toMatchObject({ phoneName: name, isLoanerPhone });
+});
+
+test('a browser’s tab that was closed leaves what waits to be sent, and nothing else of its patient', async () => {
+  const { services } = useLocalBackend();
+  const maria = services.patients.find(({ username }) => username === 'maria')!;
+  const user = { id: btoa(`accounts:${maria.memberId}`), username: 'maria' };
+  const sessionCredentials = { sessionToken: services.openSession(maria) };
+  await storage.setItem('halvora:auth', JSON.stringify({ isLoggedIn: true, user, lastLoggedInUserId: user.id }));
+  await secureStorage.setItem('halvora-session', JSON.stringify({ userId: user.id, sessionCredentials, chatInfo: {} }));
+  await storage.setItem('halvora:chat', JSON.stringify({ userUUID: maria.memberId }));
+  const app = await start();
+  setOnline(app, true);
+  app.store.dispatch({ type: 'CHAT::INIT_CHAT_CHANNEL' });
+  void app.store.dispatch(medicationList());
+  for (const group of ['BP', 'BG'] as const) void app.store.dispatch(loadMeasurements(group, true));
+  await jest.advanceTimersByTimeAsync(5000);
+  setOnline(app, false);
+  take(app, reading('BG', 1));
+  const note = { type: 'text', text: 'I feel dizzy' } as const;
+  app.store.dispatch({ type: 'CHAT::ADD_OFFLINE_MESSAGE', id: 'a', payload: note, channel: '' });
+  await app.persistor?.flush();
+  const record = ['Lopez', '"systolic":128', 'Metformin', 'Good work this week'];
+  const stored = async () => {
+    const keys = PERSISTED_KEYS.map((key) => storage.getItem(`halvora:${key}`));
+    return (await Promise.all(keys)).join('\n');
+  };
+  const before = await stored();
+  expect(record.filter((words) => before.includes(words))).toEqual(record);
+  stopApp(app);
+  resetSecureStorage();
+
+  const next = await start();
+  await next.persistor?.flush();
+  const after = await stored();
+  expect(record.filter((words) => after.includes(words))).toEqual([]);
+  const { measurements, chat } = next.store.getState();
+  expect(measurements.BG.offlineMeasurements.map(({ tempId }) => tempId)).toEqual(['BG 1']);
+  expect(chat.offlineMessageRequests).toMatchObject([{ payload: note }]);
 });
 
 describe('two apps on one storage', () => {

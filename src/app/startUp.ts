@@ -88,6 +88,8 @@ function onRestored(app: AppServices, prepareScreens?: PrepareScreens) {
   initializePushNotificationAPI(app);
   try {
     app.store.dispatch({ type: 'APP::READY' });
+    // A closed tab has ended its session without a word.
+    if (!auth.isLoggedIn && auth.lastLoggedInUserId) app.store.dispatch({ type: 'APP::SESSION_EXPIRED_RESET' });
   } catch (error) {
     // Whatever a stored slice has done to it, the loading screen must end.
     console.warn('start', error);

@@ -58,6 +58,15 @@ const conceal: Vault['conceal'] = (key, slice, state) => {
   return sessionVault.conceal(key, slice, state);
 };
 
+/**
+ * A browser's tab that is closed ends its session and leaves the record for whoever opens the next one. What a sign-in
+ * loads anew goes. What is left also holds what waits to be sent: the reset of an ended session parts the two.
+ */
+function withoutRecord({ carePlan: _, chart: __, ...stored }: Stored): Stored {
+  const { chat, mhr } = stored;
+  return { ...stored, ...(chat && { chat: { ...chat, messages: {} } }), ...(mhr && { mhr: { ...mhr, MHRs: {} } }) };
+}
+
 export const vault: Vault = {
   ...sessionVault,
   conceal: (key, slice, state) => {
@@ -65,6 +74,9 @@ export const vault: Vault = {
     return isOnePatients(key) ? { ...(record as object), storedFor: state.auth.lastLoggedInUserId } : record;
   },
   // The session names its back end in a slice that may be another patient's.
-  reveal: async (stored, unread) => sessionVault.reveal(withoutOtherPatients(stored, unread), unread),
+  async reveal(stored, unread) {
+    const revealed = await sessionVault.reveal(withoutOtherPatients(stored, unread), unread);
+    return revealed.auth?.isLoggedIn || unread.has('auth') ? revealed : withoutRecord(revealed);
+  },
   joinReadings: joinStoredMeasurements,
 };

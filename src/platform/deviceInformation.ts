@@ -39,9 +39,9 @@ const DEVICE_ID = 'deviceId';
 
 /** iOS answers for its own id only later, and forgets it with the app: the keychain keeps one of ours. */
 function keychainId() {
-  const known = SecureStore.getItem(DEVICE_ID);
+  const known = SecureStore.getItem(DEVICE_ID, WHILE_LOCKED);
   if (known) return known;
-  const id = uuidV4();
+  const id = SecureStore.getItem(DEVICE_ID) ?? uuidV4();
   SecureStore.setItem(DEVICE_ID, id, WHILE_LOCKED);
   return id;
 }

@@ -18,6 +18,10 @@ export const keptPath = (name: string) => KEPT_FOLDER + withinFolder(name);
 
 export const cachePath = (name: string) => CACHE_FOLDER + withinFolder(name);
 
+/** The patient's documents, written or fetched. They go at the sign-out. */
+export const DOCUMENT_FOLDER = `${CACHE_FOLDER}Documents/`;
+export const documentPath = (name: string) => DOCUMENT_FOLDER + withinFolder(`${name}.pdf`);
+
 export const isAppPath = (path: string) => path.startsWith(SCHEME);
 
 export const isWebAddress = (address: string) => /^https?:/i.test(address);

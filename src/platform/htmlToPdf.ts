@@ -1,4 +1,4 @@
-import { cachePath } from './filePaths';
+import { documentPath } from './filePaths';
 import { copyFile, deleteFile } from './files';
 
 export interface PdfRequest {
@@ -21,7 +21,7 @@ export async function convert({ html, fileName, base64, width, height }: PdfRequ
   // iOS takes the margins from here, Android from the document. Both choose the file's name themselves.
   const margins = { top: 30, bottom: 30, left: 0, right: 0 };
   const { uri } = await printToFileAsync({ html, base64, width, height, margins });
-  const filePath = cachePath(`Documents/${fileName}.pdf`);
+  const filePath = documentPath(fileName);
   await copyFile(uri, filePath);
   await deleteFile(uri);
   return { filePath };

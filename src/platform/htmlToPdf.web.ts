@@ -1,4 +1,4 @@
-import { cachePath } from './filePaths';
+import { documentPath } from './filePaths';
 import { writeFile } from './files';
 import type { PdfRequest } from './htmlToPdf';
 
@@ -82,7 +82,7 @@ export async function convert({ html, fileName, width, height }: PdfRequest) {
     content: contentOf(bodyOf(html, width - 2 * MARGIN)),
     pageBreakBefore,
   });
-  const filePath = cachePath(`Documents/${fileName}.pdf`);
+  const filePath = documentPath(fileName);
   await writeFile(filePath, new Uint8Array(await document.getBuffer()));
   return { filePath };
 }

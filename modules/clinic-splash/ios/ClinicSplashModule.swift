@@ -35,6 +35,7 @@ public final class ClinicSplashSubscriber: ExpoAppDelegateSubscriber {
   }
 }
 
+@MainActor
 private func clinicSplash(logo: UIImage, name: String?) -> UIView {
   let picture = UIImageView(image: logo)
   picture.contentMode = .scaleAspectFit

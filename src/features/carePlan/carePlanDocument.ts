@@ -4,6 +4,7 @@ import { getPatientCarePlan } from '#/api/carePlanApi';
 import { load } from '#/api/load';
 import type { CarePlanEntry } from '#/api/records/carePlanRecords';
 import { samePatient } from '#/api/transport/openRequests';
+import { deleteFile } from '#/platform/files';
 import { type Action, createActions, type Thunk } from '#/store/store';
 import type { VideoMeetingState } from './videoMeetingState';
 
@@ -47,8 +48,9 @@ const writeDocument =
       trackWithProperties(EVENT_GET_MY_CARE_PLAN_FAILED, { [PROPERTIES_ERROR]: error, step: 'GeneratePdf' });
       return '';
     });
-    // The next patient of this phone mustn't be shown this one's plan.
+    // The next patient of this phone mustn't be shown this one's plan, nor keep it.
     if (isSamePatient()) dispatch({ type: actions.DO_GENERATE_PDF_FILE, carePlanPdf });
+    else if (carePlanPdf) await deleteFile(carePlanPdf);
   };
 
 /** Fetches the newest care plan and has it written as a PDF. */

@@ -1,5 +1,5 @@
 import { waitingFilesSelector } from '#/features/food/cameraFolder';
-import { fileNameOf, type ListedFile } from '#/platform/filePaths';
+import { DOCUMENT_FOLDER, fileNameOf, type ListedFile } from '#/platform/filePaths';
 import { deleteFile, listCacheFiles } from '#/platform/files';
 import type { AppServices } from '#/store/services';
 import { type AppState, createActions, type Reducer, type Thunk } from '#/store/store';
@@ -68,6 +68,9 @@ export function initAppCache(_app: AppServices): Reducer<AppCacheState> {
       }
       case actions.DISMISS_CLEAR_RESULT:
         return { ...state, clearResult: null };
+      case 'APP::LOGOUT_RESET':
+        deleteFile(DOCUMENT_FOLDER).catch((error) => console.warn('documents', error));
+        return state;
       default:
         return state;
     }

@@ -1,10 +1,12 @@
 import type { CarePlanEntry } from '#/api/records/carePlanRecords';
 import { abandonOpenRequests } from '#/api/transport/openRequests';
 import { ClinicGoalEnum } from '#/backend/enumerations/app';
-import { contentOf } from '#/platform/doubles/files';
+import { contentOf, listFiles } from '#/platform/doubles/files';
 import * as converter from '#/platform/doubles/htmlToPdf';
+import { DOCUMENT_FOLDER } from '#/platform/filePaths';
 import { settled } from '#/testing/localBackend';
 import { signedInApp } from '#/testing/signedInApp';
+import { createTestApp } from '#/testing/testApp';
 import { loadMyCarePlan } from '../carePlanDocument';
 import { CLINICAL_GOALS } from './clinicalGoals';
 import { carePlanHtml } from './generatePDF';
@@ -149,11 +151,18 @@ describe('fetching the plan', () => {
     expect(await fetched()).toEqual({ loadingCarePlan: false, carePlanPdf: '' });
   });
 
-  test('keeps no file that was finished after the patient left', async () => {
-    jest.spyOn(converter, 'convert').mockImplementation(async () => {
+  test('the file goes with its patient, also one that was finished only then', async () => {
+    await fetched();
+    createTestApp().store.dispatch({ type: 'APP::LOGOUT_RESET' });
+    await settled();
+    expect(await listFiles(DOCUMENT_FOLDER)).toEqual([]);
+
+    const { convert } = converter;
+    jest.spyOn(converter, 'convert').mockImplementation(async (request) => {
       abandonOpenRequests();
-      return { filePath: 'late.pdf' };
+      return convert(request);
     });
     expect((await fetched()).carePlanPdf).toBe('');
+    expect(await listFiles(DOCUMENT_FOLDER)).toEqual([]);
   });
 });
