@@ -26,7 +26,7 @@ const STAMP = 'node_modules/.installed-lock';
 export async function installPackages() {
   const lock = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex');
   if (existsSync(STAMP) && readFileSync(STAMP, 'utf8') === lock) return;
-  console.log('Installing packages …');
+  console.log('Installing packages, which takes some minutes the first time …');
   const { code } = await run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
   if (code !== 0) process.exit(code);
   writeFileSync(STAMP, lock);
@@ -45,7 +45,7 @@ export const findChromium = () =>
 
 export async function installChromium() {
   if (findChromium()) return;
-  console.log('Installing Chromium …');
+  console.log('Installing Chromium, which takes a minute or two …');
   const asRoot = process.getuid?.() === 0 ? [] : ['sudo'];
   for (const args of [['update'], ['install', '-y', '--no-install-recommends', 'chromium', 'fonts-noto-cjk']]) {
     const [command, ...rest] = [...asRoot, 'apt-get', ...args];

@@ -100,6 +100,16 @@ test('a browser’s tab that was closed leaves what waits to be sent, and nothin
   expect(chat.offlineMessageRequests).toMatchObject([{ payload: note }]);
 });
 
+test('a session that can’t be read now hasn’t ended', async () => {
+  await storage.setItem('halvora:auth', JSON.stringify({ ...JSON.parse(signedIn), lastLoggedInUserId: 'hers' }));
+  await storage.setItem('halvora:userProfile', '{"firstName":"Maria"}');
+  jest.spyOn(secureStorage, 'getItem').mockRejectedValue(new Error('The phone is locked'));
+  const { store, persistor } = await start();
+  await persistor?.flush();
+  expect(store.getState().auth.isLoggedIn).toBe(false);
+  expect(await storage.getItem('halvora:userProfile')).toContain('Maria');
+});
+
 describe('two apps on one storage', () => {
   const openTab = async () => {
     const app = await start();

@@ -59,7 +59,7 @@ export async function onAppDidMount(app: AppServices, prepareScreens?: PrepareSc
   await translator.start();
   await untilTurn();
   watchTurn(() => isElsewhere() && stopApp(app));
-  app.persistor = persistStore(app.store, vault, () => onRestored(app, prepareScreens));
+  app.persistor = persistStore(app.store, vault, (unread) => onRestored(app, unread.has('auth'), prepareScreens));
 }
 
 /** Another tab goes on with what is stored: from now on this one writes nothing and sends nothing. */
@@ -75,7 +75,7 @@ export function stopApp({ store, persistor }: AppServices) {
   });
 }
 
-function onRestored(app: AppServices, prepareScreens?: PrepareScreens) {
+function onRestored(app: AppServices, isSessionUnread: boolean, prepareScreens?: PrepareScreens) {
   const { auth, serverConfig } = app.store.getState();
   const { currentServer } = serverConfig;
   const token = auth.sessionCredentials.sessionToken;
@@ -89,7 +89,8 @@ function onRestored(app: AppServices, prepareScreens?: PrepareScreens) {
   try {
     app.store.dispatch({ type: 'APP::READY' });
     // A closed tab has ended its session without a word.
-    if (!auth.isLoggedIn && auth.lastLoggedInUserId) app.store.dispatch({ type: 'APP::SESSION_EXPIRED_RESET' });
+    const hasEnded = !auth.isLoggedIn && auth.lastLoggedInUserId && !isSessionUnread;
+    if (hasEnded) app.store.dispatch({ type: 'APP::SESSION_EXPIRED_RESET' });
   } catch (error) {
     // Whatever a stored slice has done to it, the loading screen must end.
     console.warn('start', error);

@@ -1,7 +1,9 @@
 import { loginWithUsernamePassWord } from '#/api/authApi';
 import { parseAuthInfo } from '#/api/parsers/profileParsers';
 import { login, logout, type SignIn } from '#/auth/authSlice';
+import { selectPhotoAndShareToChat, waitingPhotoPaths } from '#/features/chat/photoSlice';
 import { backToHomePage, selectVitalGroup, submitNewMeasurement } from '#/measurement/form/measureFormSlice';
+import { putFile } from '#/platform/doubles/files';
 import { resetSecureStorage, secureStorage } from '#/platform/doubles/secureStorage';
 import { resetStorage, storage } from '#/platform/doubles/storage';
 import { type Persistor, persistStore } from '#/store/persistence';
@@ -33,6 +35,7 @@ function mend() {
 }
 
 let persistor: Persistor | undefined;
+let backend: ReturnType<typeof useLocalBackend>;
 
 /** Kills the app, if it runs, and starts it off line. Faults of storage end with the start. */
 async function start() {
@@ -81,7 +84,7 @@ async function mariasPhone() {
 beforeEach(() => {
   for (const method of ['log', 'warn', 'debug'] as const) jest.spyOn(console, method).mockImplementation();
   jest.useFakeTimers({ doNotFake: ['nextTick', 'queueMicrotask', 'setImmediate'] });
-  useLocalBackend();
+  backend = useLocalBackend();
   resetStorage();
   resetSecureStorage();
 });
@@ -100,7 +103,9 @@ test.each([
   for (const times of [2, FOR_GOOD, 0]) {
     fail('getItem', key, times, door);
     const phone = await start();
-    if (times !== FOR_GOOD) expect([phone.getState().auth.isLoggedIn, phone.waiting()]).toEqual([true, [121]]);
+    const { auth, userProfile } = phone.getState();
+    if (times !== FOR_GOOD)
+      expect([auth.isLoggedIn, userProfile.firstName, phone.waiting()]).toEqual([true, 'Maria', [121]]);
   }
 });
 
@@ -121,6 +126,19 @@ test('the form keeps its reading in storage for as long as the buffer can’t be
   dispatch(backToHomePage('BP'));
   await pass();
   expect((await start()).waiting()).toEqual([121]);
+});
+
+test('a photo stays in its stored queue for as long as the chat can’t be written', async () => {
+  const { app, dispatch, getState } = await mariasPhone();
+  putFile('a.jpg', new Uint8Array([1]));
+  dispatch(selectPhotoAndShareToChat('a.jpg'));
+  await pass();
+  fail('setItem', 'halvora:chat');
+  backend.faults.add({ kind: 'drop', path: 'publish' });
+  setOnline(app, true);
+  await pass(1000);
+  expect(waitingPhotoPaths(getState())).toEqual([]);
+  expect(waitingPhotoPaths((await start()).getState())).toEqual(['a.jpg']);
 });
 
 test('a reading that was uploaded before the form could be written isn’t rescued', async () => {

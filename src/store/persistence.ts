@@ -164,9 +164,9 @@ function createWriter(store: Store, vault: Vault, start: Awaited<ReturnType<type
 /**
  * Restores the persisted slices with one action, then keeps them written. Nothing is written before the restore has
  * ended, nor over what it couldn't read. A failed write is tried again with the next action (going to the background is
- * one) and after a pause. `onRestored` runs in every case.
+ * one) and after a pause. `onRestored` runs in every case, and hears which slices couldn't be read.
  */
-export function persistStore(store: Store, vault: Vault, onRestored: () => void): Persistor {
+export function persistStore(store: Store, vault: Vault, onRestored: (unread: Set<PersistedKey>) => void): Persistor {
   let write: (() => Promise<boolean>) | undefined;
   let pending = Promise.resolve(true);
   let keepsReadings = false;
@@ -209,7 +209,7 @@ export function persistStore(store: Store, vault: Vault, onRestored: () => void)
     persistors.set(store.getState, persistor);
     unsubscribe = store.subscribe(schedule);
     schedule();
-    onRestored();
+    onRestored(start.unread);
   });
   return persistor;
 }

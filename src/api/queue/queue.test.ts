@@ -77,7 +77,7 @@ test('storage knows of a try before it goes out', async () => {
     },
   });
   const vault = { conceal: (_: unknown, slice: unknown) => slice, reveal: async () => ({}) };
-  await new Promise<void>((resolve) => persistStore(store, vault, resolve));
+  await new Promise<void>((resolve) => persistStore(store, vault, () => resolve()));
   await round();
   expect(stored).toContain('"tried":true');
 });
