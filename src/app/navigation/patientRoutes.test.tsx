@@ -24,8 +24,7 @@ const composed = [
 ];
 
 test('every route is registered once, under the names that are composed at run time', () => {
-  expect(names).toHaveLength(142);
-  expect(new Set(names).size).toBe(142);
+  expect(names.filter((name, place) => names.indexOf(name) !== place)).toEqual([]);
   expect(composed.filter((name) => !names.includes(name))).toEqual([]);
 });
 

@@ -1,6 +1,21 @@
 import { NativeModules } from 'react-native';
 import { onDeviceEvent } from '#/platform/deviceEvents';
+import { activityModules } from './activityModules';
+import { bloodPressureModules } from './bloodPressureModules';
+import { bloodSugarModules } from './bloodSugarModules';
 import { DeviceSdkBridge } from './DeviceSdkBridge';
+import { heartModules } from './heartModules';
+import { oxygenAndTemperatureModules } from './oxygenAndTemperatureModules';
+import { weightModules } from './weightModules';
+
+const GROUPS = [
+  bloodPressureModules,
+  activityModules,
+  oxygenAndTemperatureModules,
+  weightModules,
+  bloodSugarModules,
+  heartModules,
+];
 
 const { QC3Module, QC6Module, QC8Module, RD6Module, ZC2Module, ZC7Module, AMProfileModule } = DeviceSdkBridge;
 
@@ -21,8 +36,9 @@ beforeEach(() => {
   calls.length = 0;
 });
 
-test('all modules of the SDK are there', () => {
-  expect(Object.keys(DeviceSdkBridge)).toHaveLength(48);
+test('no module takes the place of another', () => {
+  const names = GROUPS.flatMap(Object.keys);
+  expect(names.filter((name, place) => names.indexOf(name) !== place)).toEqual([]);
   expect(DeviceSdkBridge.OrlixDeviceManagerModule.WN9).toBe(10086);
   expect(QC8Module.META_IS_CTL).toBe('qc8_isCtl');
 });

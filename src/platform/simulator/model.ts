@@ -25,6 +25,8 @@ export type Command = (device: SimulatedDevice, ...values: unknown[]) => void;
 export interface SimulatedModel {
   /** Its commands are those of the SDK's module of this name. */
   model: string;
+  /** Stands over its scenes in `npm start`. */
+  kind: string;
   /** That of the demo patients' own device. A model without one isn't found by a scan. */
   address?: string;
   /** What it answers, by method. Other commands stay without an answer. */

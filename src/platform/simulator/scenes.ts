@@ -33,23 +33,12 @@ export const SCENES: Record<SceneName, Partial<Scene>> = Object.assign(
   MEETING_SCENES,
 );
 
-const KINDS: Record<string, string | undefined> = {
-  RD6: 'Blood pressure monitor',
-  BP7250: 'Omron monitor',
-  QC6: 'Bluetooth meter',
-  QA7: 'Audio-jack meter',
-  WL4: 'Scales',
-  WL6: 'Scales',
-  XP7: 'Oximeter',
-  YT9C: 'Thermometer',
-};
-
 const namesUnder = (title: string, scenes = {}) => Object.keys(scenes).map((name) => ({ title, name }));
 
 /** Each scene with what it happens to. */
 export const SCENE_LIST = [
   ...namesUnder('Any device', COMMON_SCENES),
-  ...MODELS.flatMap(({ model, scenes }) => namesUnder(KINDS[model] ?? model, scenes)),
+  ...MODELS.flatMap(({ kind, scenes }) => namesUnder(kind, scenes)),
   ...namesUnder('Step counter', FITNESS_SCENES),
   ...namesUnder('Video visit', MEETING_SCENES),
 ];

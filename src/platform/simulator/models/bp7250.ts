@@ -119,6 +119,7 @@ const METHODS: Record<string, (() => void) | undefined> = {
 /** The Omron monitor, which has a module of its own. */
 export const bp7250 = {
   model: 'BP7250',
+  kind: 'Omron monitor',
   address: ADDRESS,
   takeCall(module, method) {
     if (module === MODULE) METHODS[method]?.();

@@ -89,6 +89,7 @@ const pluggedIn = true;
 
 export const qa7 = {
   model: 'QA7',
+  kind: 'Audio-jack meter',
   takeCall,
   scenes: {
     'QA7: plug in and measure': { pluggedIn },

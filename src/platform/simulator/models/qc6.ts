@@ -48,6 +48,7 @@ function awaitStrip({ isUp, dropLink, notify }: SimulatedDevice) {
 
 export const qc6 = {
   model: 'QC6',
+  kind: 'Bluetooth meter',
   address: '00A0C6000002',
   commands: {
     getStatusInfo: answer(() =>

@@ -114,6 +114,7 @@ function stopMeasurement(device: SimulatedDevice) {
 
 export const rd6 = {
   model: 'RD6',
+  kind: 'Blood pressure monitor',
   address: '00A0D6000001',
   commands: {
     getBattery: reportBattery('BPProfileModule', 'ACTION_BATTERY_BP', 'BATTERY_BP'),

@@ -76,6 +76,7 @@ const THREE_WEIGHTS = [77.9, 54.3, 78.2];
 
 export const wl4 = {
   model: 'WL4',
+  kind: 'Scales',
   address: WL4_ADDRESS,
   commands: {
     measureOnline: (device) =>
@@ -105,6 +106,7 @@ const tellWL6Memory = answer(() => ({
 
 export const wl6 = {
   model: 'WL6',
+  kind: 'Scales',
   address: '00A0F6000004',
   commands: {
     getBattery: reportBattery('WL6ProfileModule', 'ACTION_BATTERY_HS', 'BATTERY_HS'),

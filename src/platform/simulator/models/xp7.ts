@@ -45,6 +45,7 @@ function measure(device: SimulatedDevice) {
 
 export const xp7 = {
   model: 'XP7',
+  kind: 'Oximeter',
   address: '00A0B7000005',
   commands: { getBattery: reportBattery('POProfileModule', 'ACTION_BATTERY_PO', 'BATTERY_PO'), startMeasure: measure },
   scenes: {

@@ -19,6 +19,7 @@ function measure(device: SimulatedDevice) {
 
 export const yt9c = {
   model: 'YT9C',
+  kind: 'Thermometer',
   address: '00A0C9000006',
   commands: { measure },
   scenes: { fever: { temperature: 101.3 }, 'high fever': { temperature: 103.6 } },

@@ -7,6 +7,7 @@ const tells = (action: string, fields: object = { result: true }) =>
 
 export const za8 = {
   model: 'ZA8',
+  kind: 'ZA8',
   address: '00A0A8000007',
   commands: {
     getBasicInfo: reportBattery('ZA8ProfileModule', 'ACTION_BASIC_INFO', 'BASIC_ENERGE'),
