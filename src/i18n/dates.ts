@@ -1,4 +1,4 @@
-import dayjs from 'dayjs';
+import dayjs, { type ConfigType } from 'dayjs';
 import english from 'dayjs/locale/en';
 import advancedFormat from 'dayjs/plugin/advancedFormat';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
@@ -71,5 +71,20 @@ export const tuneDates = (language: LanguageKey) => {
 };
 
 tuneDates('en');
+
+/** A day of the phone's calendar as YYYY-MM-DD; today without a time. */
+export const dayKey = (time?: ConfigType) => dayjs(time).format('YYYY-MM-DD');
+
+/** An input for selectors whose answer changes with the time alone. */
+export const thisMinute = () => Math.floor(Date.now() / 60_000);
+
+/** A day of the phone's calendar, so many days from today. One day of the year has 23 hours, another 25. */
+export function dayRange(daysAway = 0) {
+  const midnight = (away: number) => dayjs().add(away, 'day').startOf('day').valueOf();
+  return { start: midnight(daysAway), end: midnight(daysAway + 1) };
+}
+
+/** The time of what is of today, the date of what is older. */
+export const timeOrDate = (time: number) => dayjs(time).format(dayKey(time) === dayKey() ? 'LT' : 'L');
 
 export { dayjs };

@@ -147,6 +147,14 @@ test('the range before counts what was typed in; a daily goal compares with the 
   });
 });
 
+test('the same weekday begins and ends at midnight, although the clocks have changed since', () => {
+  // They went back an hour on the first Sunday of November.
+  setNow(2025, 10, 4, 12);
+  const list = [new Date(2025, 9, 28, 23, 30), new Date(2025, 9, 28), new Date(2025, 9, 27, 23)];
+  const readings = list.map((time) => reading(time, { oxygen_saturation: 97 }));
+  expect(getPrePerformance(task('PO', 'DAILY'), readings, UNITS).testsPerDay).toBe(2);
+});
+
 test('walking', () => {
   const days = [2500, 2000, 2200].map((value) => ({ value, measuredAt: Date.now() })) as StepsDay[];
   expect(getPerformanceExercise(days, 2200, 6700)).toEqual({ testsInRange: 66.7, averageResult: 2233.3 });

@@ -1,6 +1,6 @@
 import type { TaskSchedule } from '#/api/records/programRecords';
 import { type StepsDay, type StepsGoal, startOfDay } from '#/features/exercise/exerciseState';
-import { dayjs } from '#/i18n/dates';
+import { dayjs, dayRange } from '#/i18n/dates';
 import type { UnitSelectionState } from '#/measurement/unitSelectionSlice';
 import type { MeasurementRecord, ReadingGroupName } from '#/vitals/measurementRecord';
 import { convert, format } from '#/vitals/units';
@@ -30,15 +30,10 @@ interface Range {
   end: number;
 }
 
-const DAY = 86_400_000;
-
 const nameOfToday = () => dayjs().format('dddd').toUpperCase();
 
 /** Midnight of the Sunday that opened this week, or one some weeks away. */
-function sunday(weeksAway: number) {
-  const now = new Date();
-  return new Date(now.getFullYear(), now.getMonth(), now.getDate() - now.getDay() + weeksAway * 7).getTime();
-}
+const sunday = (weeksAway: number) => dayRange(7 * weeksAway - new Date().getDay()).start;
 
 const weekRange = (weeksAway = 0): Range => ({ start: sunday(weeksAway), end: sunday(weeksAway + 1) });
 
@@ -51,17 +46,6 @@ function monthRange(monthsAway = 0): Range {
   const now = new Date();
   const first = (month: number) => new Date(now.getFullYear(), month, 1).getTime();
   return { start: first(now.getMonth() + monthsAway), end: first(now.getMonth() + monthsAway + 1) };
-}
-
-function today(): Range {
-  const now = new Date();
-  const midnight = (day: number) => new Date(now.getFullYear(), now.getMonth(), day).getTime();
-  return { start: midnight(now.getDate()), end: midnight(now.getDate() + 1) };
-}
-
-function sameDayLastWeek(): Range {
-  const { start, end } = today();
-  return { start: start - 7 * DAY, end: end - 7 * DAY };
 }
 
 const rangeOf = (repeat: string | null | undefined, away = 0) =>
@@ -86,7 +70,7 @@ export const getPerformanceMeasurementsInTimeRange = ({ repeat }: VitalTask, rea
   readings.filter(within(rangeOf(repeat))).filter(({ meta }) => !meta?.manualInput);
 
 export const getCompletedCount = ({ repeat }: VitalTask, counted: Readings) =>
-  repeat === 'SCHEDULED' || repeat === 'DAILY' ? counted.filter(within(today())).length : counted.length;
+  repeat === 'SCHEDULED' || repeat === 'DAILY' ? counted.filter(within(dayRange())).length : counted.length;
 
 export function existMeasurementsBeforeCurrentTimeRange({ repeat }: VitalTask, readings: Readings) {
   const { start } = rangeOf(repeat);
@@ -100,13 +84,16 @@ export const existMeasurementsInLastTimeRange = ({ repeat }: VitalTask, readings
 export function checkBGCompletedStatus({ repeat, schedule }: VitalTask, readings: Readings) {
   const period = readings[0]?.meta?.periodOfTheDay;
   if (repeat !== 'SCHEDULED' || !period) return false;
-  const sameToday = readings.filter(within(today())).filter(({ meta }) => meta?.periodOfTheDay === period);
+  const sameToday = readings.filter(within(dayRange())).filter(({ meta }) => meta?.periodOfTheDay === period);
   return sameToday.length === 1 && (schedule ?? []).filter(isForToday).some((each) => each.periodOfTheDay === period);
 }
 
-/** Whether the goal has been reached by this reading: the cards before it hadn't it as completed. */
+/**
+ * Whether the goal has been reached by this reading: the cards before it had it, and not as completed. A goal that has
+ * come since, with midnight, has no card among them that could celebrate.
+ */
 export const checkFirstTimeCompletedStatus = (type: ReadingGroupName, cardsBefore: TaskProgress[], done: boolean) =>
-  done && !cardsBefore.find((card) => card.type === type)?.completed;
+  done && cardsBefore.some((card) => card.type === type && !card.completed);
 
 const isNumber = (value: unknown): value is number => typeof value === 'number' && Number.isFinite(value);
 const sum = (values: (number | undefined)[]) => values.filter(isNumber).reduce((total, value) => total + value, 0);
@@ -177,7 +164,7 @@ function figuresOf({ type }: VitalTask, readings: Readings, testsPerDay: number,
 
 /** The figures of the current range, of its counted readings. */
 export function getPerformance(task: VitalTask, counted: Readings, units: UnitSelectionState): PerformanceFigures {
-  const tests = countsWholeRange(task) ? counted : counted.filter(within(today()));
+  const tests = countsWholeRange(task) ? counted : counted.filter(within(dayRange()));
   return figuresOf(task, counted, tests.length, units);
 }
 
@@ -187,7 +174,7 @@ export const NO_FIGURES: PerformanceFigures = { testsInRange: 0, averageResult: 
 export function getPrePerformance(task: VitalTask, readings: Readings, units: UnitSelectionState): PerformanceFigures {
   const previous = readings.filter(within(rangeOf(task.repeat, -1)));
   if (previous.length === 0) return NO_FIGURES;
-  const tests = countsWholeRange(task) ? previous : readings.filter(within(sameDayLastWeek()));
+  const tests = countsWholeRange(task) ? previous : readings.filter(within(dayRange(-7)));
   return figuresOf(task, previous, tests.length, units);
 }
 

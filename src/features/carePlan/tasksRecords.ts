@@ -108,6 +108,8 @@ export interface TasksState {
   programTasks: VitalTasks;
   /** The open card. */
   popupMessage: TaskDetail | null;
+  /** The day of which it tells. */
+  popupDay: string;
   congratsMessage: TaskCongrats | null;
   /** The cards as they were when the latest new reading began. */
   preTasksProgresses: TaskProgress[];

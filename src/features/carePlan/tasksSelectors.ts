@@ -1,4 +1,5 @@
 import type { ExerciseState } from '#/features/exercise/exerciseState';
+import { dayKey, thisMinute } from '#/i18n/dates';
 import { fillMarkers } from '#/i18n/markers';
 import { t, translator } from '#/i18n/translator';
 import { C_VALUE } from '#/lib/utilities';
@@ -67,7 +68,7 @@ const allReadings = createSelector(
 const exercise = (state: AppState) => state.exercise;
 const units = (state: AppState) => state.unitSelection;
 /** Goals begin anew at midnight, and the ready texts are in the language of the moment. */
-const dayAndLanguage = () => `${new Date().toDateString()} ${translator.currentLocale()}`;
+const dayAndLanguage = () => `${dayKey()} ${translator.currentLocale()}`;
 
 /** A selector that keeps its last result for every vital group. */
 function selectorByGroup<I extends Input[], R>(
@@ -135,9 +136,9 @@ function walkingCard(state: ExerciseState): TaskProgress {
   };
 }
 
-/** The cards of the home page in their order: what is still to be done comes first. */
+/** The cards of the home page in their order: what is still to be done comes first. Some tell how old a reading is. */
 export const tasksProgressesSelector = createSelector(
-  [tasks, allReadings, exercise, dayAndLanguage],
+  [tasks, allReadings, exercise, thisMinute, dayAndLanguage],
   (state, measured, walking): TaskProgress[] =>
     [
       ...READING_GROUPS.map((group) => vitalCard(state, measured, group)),

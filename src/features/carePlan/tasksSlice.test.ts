@@ -142,6 +142,16 @@ describe('the cards', () => {
   });
 });
 
+test('a card tells how old its reading is, also when nothing but the time has changed', () => {
+  const { load, cards } = startApp({ measurements: { HS: { offlineMeasurements: [reading('HS', 10)] } as never } });
+  load([vital('HS', 'WEEKLY', 1)]);
+  const told = (hours: number) => {
+    jest.setSystemTime(Date.now() + hours * 3_600_000);
+    return cards()[0].actionDescription;
+  };
+  expect([0, 13, 2].map(told)).toEqual(['Goal achieved!', 'Goal achieved!', 'Checked 1 days ago']);
+});
+
 describe('a reading is taken', () => {
   /** From the measuring screen to the way home. */
   function measure({ dispatch, getState }: ReturnType<typeof startApp>, taken: MeasurementRecord) {
@@ -212,6 +222,17 @@ describe('a reading is taken', () => {
     expect(congratsMessage !== null).toBe(isCongratulated);
   });
 
+  test('a goal that has come with midnight has no card that could be animated', () => {
+    const home = startApp(held('BG', reading('BG', 2 * weeks)));
+    home.load([{ ...vital('BG', 'SCHEDULED'), templateDetails: { schedule: { thurs: { overnight: true } } } }]);
+    home.dispatch({ type: 'MEASURE_FORM::PROMISE_NEW_MEASUREMENT' });
+    jest.setSystemTime(new Date(2025, 5, 5, 0, 1));
+    home.dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_MEASUREMENT', measurement: reading('BG') });
+    home.dispatch({ type: 'MEASURE_FORM::BACK_TO_HOME_PAGE', vitalName: 'BG' });
+    expect(home.cards()).toMatchObject([{ completed: true }]);
+    expect(home.getState().tasks.currentTask).toBeNull();
+  });
+
   test('no goal, no event', () => {
     const track = jest.spyOn(analytics, 'trackWithProperties');
     const home = startApp(held('HS', reading('HS')));
@@ -235,6 +256,21 @@ test('an open card stays open while the patient looks at the schedule, and nowhe
   expect(getState().tasks.popupMessage).toBe(null);
   dispatch(viewTaskDetail('HS'));
   expect(getState().tasks.popupMessage).toBe(null);
+});
+
+test('a card that is left open overnight tells of the new day', () => {
+  const { load, dispatch, getState } = startApp({
+    measurements: { HS: { offlineMeasurements: [reading('HS')] } as never },
+  });
+  load([vital('HS', 'DAILY', 1)]);
+  dispatch(viewTaskDetail('HS'));
+  const opened = getState().tasks.popupMessage;
+  expect(opened).toMatchObject({ completed: true });
+  dispatch({ type: 'APP_STATE::MINUTE_BEGAN' });
+  expect(getState().tasks.popupMessage).toBe(opened);
+  jest.setSystemTime(new Date(2025, 5, 5, 8));
+  dispatch({ type: 'APP_STATE::APP_STATE_CHANGE', appState: 'active' });
+  expect(getState().tasks.popupMessage).toMatchObject({ completed: false });
 });
 
 test.each(['APP::LOGOUT_RESET', 'APP::SESSION_EXPIRED_RESET'] as const)(

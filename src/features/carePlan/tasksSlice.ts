@@ -7,6 +7,7 @@ import {
   PROPERTIES_TASK_TOTAL_COUNT,
   PROPERTIES_TASK_TYPE,
 } from '#/analytics/events';
+import { dayKey } from '#/i18n/dates';
 import type { AppServices } from '#/store/services';
 import { createActions, type Reducer, type Thunk } from '#/store/store';
 import { isReadingGroup, type ReadingGroupName } from '#/vitals/measurementRecord';
@@ -50,6 +51,7 @@ declare module '#/store/store' {
 const initialState: TasksState = {
   programTasks: { BG: [], BP: [], HS: [], PO: [], TM: [] },
   popupMessage: null,
+  popupDay: '',
   congratsMessage: null,
   preTasksProgresses: [],
   currentTask: null,
@@ -65,7 +67,7 @@ export function initTasks(services: AppServices): Reducer<TasksState> {
 const tasksReducer: Reducer<TasksState> = (state = initialState, action) => {
   switch (action.type) {
     case 'persist/REHYDRATE':
-      // The celebration is over: its last timer went with the app, and the cards would stay as they were before it.
+      // What ends a celebration went with the app, and the cards would stay as they were before it.
       return { ...state, ...action.payload.tasks, popupMessage: null, currentTask: null };
     case actions.RESET:
     case 'APP::SESSION_EXPIRED_RESET':
@@ -80,7 +82,12 @@ const tasksReducer: Reducer<TasksState> = (state = initialState, action) => {
     }
 
     case actions.VIEW_TASK_DETAIL:
-      return { ...state, popupMessage: detailOf(action.taskType) };
+      return withDetail(state, action.taskType);
+    case 'APP_STATE::APP_STATE_CHANGE':
+    case 'APP_STATE::MINUTE_BEGAN': {
+      const { popupMessage, popupDay } = state;
+      return popupMessage && popupDay !== dayKey() ? withDetail(state, popupMessage.type) : state;
+    }
     case actions.DISMISS_TASK_DETAIL:
       return { ...state, popupMessage: null, congratsMessage: null, currentTask: null };
     case actions.VIEW_TEST_SCHEDULE: {
@@ -102,14 +109,10 @@ const tasksReducer: Reducer<TasksState> = (state = initialState, action) => {
     case 'MEASURE_FORM::BACK_TO_HOME_PAGE': {
       const group = { taskType: action.vitalName };
       const completed = taskCompletedSelector(app.store.getState(), group);
-      // Without its card among them nothing would play, and end, the celebration: a goal that came with midnight.
-      const hasCard = state.preTasksProgresses.some(({ type }) => type === action.vitalName);
-      // A layout without goals shows no congratulation, and one that is never closed would silence the timers.
-      const { customized, vitalTasks } = app.store.getState().functionality;
       return {
         ...state,
-        currentTask: completed && hasCard ? { ...completed, animating: true } : null,
-        congratsMessage: customized && !vitalTasks ? null : taskCongratsSelector(app.store.getState(), group),
+        currentTask: completed && { ...completed, animating: true },
+        congratsMessage: taskCongratsSelector(app.store.getState(), group),
       };
     }
     case actions.ANIMATION_FINISHED:
@@ -122,11 +125,11 @@ const tasksReducer: Reducer<TasksState> = (state = initialState, action) => {
   }
 };
 
-function detailOf(taskType: TaskType) {
+function withDetail(tasks: TasksState, taskType: TaskType): TasksState {
   const state = app.store.getState();
-  return taskType === 'EXERCISE'
-    ? exerciseProgressDetailSelector(state)
-    : taskProgressDetailSelector(state, { taskType });
+  const popupMessage =
+    taskType === 'EXERCISE' ? exerciseProgressDetailSelector(state) : taskProgressDetailSelector(state, { taskType });
+  return { ...tasks, popupMessage, popupDay: dayKey() };
 }
 
 export const viewTaskDetail =

@@ -1,4 +1,5 @@
 import { muteAppointmentPop } from '#/auth/rememberMeSlice';
+import { dayKey } from '#/i18n/dates';
 import { NativeUtils } from '#/platform/nativeUtils';
 import type { AppServices } from '#/store/services';
 import { createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
@@ -8,7 +9,6 @@ import { cancelPolling, initConsentForm, reduceConsentForm } from './consentForm
 import { loadOlderConsent } from './olderConsent';
 import { afterCallEvent, initialVideoMeetingState as initialState, type VideoMeetingState } from './videoMeetingState';
 import { initVideoVisit, leaveMeeting, reduceVideoVisit } from './videoVisit';
-import { todayKey } from './visitTiming';
 import { stopWaitingMusic } from './waitingMusic';
 
 const actions = createActions(
@@ -77,8 +77,8 @@ const videoMeetingReducer: Reducer<VideoMeetingState> = (state = initialState, a
       cancelPolling();
       return { ...initialState, handledMap: state.handledMap, stage: stageAfter(state.stage, 'signOut') };
     case actions.RESCHEDULE_VISIT: {
-      const handledToday = [...(state.handledMap[todayKey()] ?? []), action.appointmentId];
-      return { ...state, handledMap: { ...state.handledMap, [todayKey()]: handledToday } };
+      const handledToday = [...(state.handledMap[dayKey()] ?? []), action.appointmentId];
+      return { ...state, handledMap: { ...state.handledMap, [dayKey()]: handledToday } };
     }
     case actions.SET_VISIT_HAS_BEHAVIORAL_CHANGE:
       if (state.didShowVitalGoalPopup) return state;

@@ -1,5 +1,5 @@
 import type { Appointment } from '#/api/parsers/visitParsers';
-import { dayjs } from '#/i18n/dates';
+import { dayjs, dayKey } from '#/i18n/dates';
 import { fillMarkers } from '#/i18n/markers';
 import { t } from '#/i18n/translator';
 import type { VideoMeetingState } from './videoMeetingState';
@@ -22,16 +22,13 @@ export const isMeetingEnding = (status: MeetingStatus) => status === 'MEETING_ST
 export const isFinished = ({ id, checkoutAt }: Appointment, visitStatus: VisitStatus) =>
   checkoutAt !== null || visitStatus[id] === 'END';
 
-/** Today as a key of `handledMap`. */
-export const todayKey = () => dayjs().format('YYYY-MM-DD');
-
 /** The visit that the home page follows, of the upcoming ones. */
 export function getTodayLatestValidAppointment<Visit extends Appointment>(
   upcoming: Visit[],
   meeting: Pick<VideoMeetingState, 'handledMap' | 'visitStatus' | 'visitId' | 'meetingStatus' | 'calling'>,
 ): Visit | null {
   const now = Date.now();
-  const handled = meeting.handledMap[todayKey()] ?? [];
+  const handled = meeting.handledMap[dayKey()] ?? [];
   const isOverdue = ({ appointmentAt }: Visit) => appointmentAt <= now - FIFTEEN_MINUTES;
   const open = upcoming.filter(
     (visit) =>

@@ -15,6 +15,8 @@ export interface ClassMessage extends ChatMessage {
   picture: string | null;
   title: string;
   classSessions: ClassSession[];
+  /** One of them is still to come. */
+  isOpen: boolean;
   enrolled: ClassSession | null;
   /** The patient has opened it from the list of classes. */
   manual?: boolean;

@@ -1,4 +1,5 @@
 import type { ClassSession } from '#/api/records/chatRecords';
+import { thisMinute } from '#/i18n/dates';
 import { createSelector } from '#/store/createSelector';
 import type { AppState } from '#/store/store';
 import { type ChatMessage, type ClassMessage, isGeneralMessage, isOnlineClassMessage, timetokenOf } from './messages';
@@ -36,12 +37,12 @@ export const generalMessagesSelector = createSelector(
 
 /** Newest first, each with all sessions of its class. */
 export const onlineClassAllMessagesSelector = createSelector(
-  [systemMessages, ({ onlineClass }) => onlineClass.classMap, links],
+  [systemMessages, ({ onlineClass }) => onlineClass.classMap, links, thisMinute],
   (messages, classMap, linksOf) =>
     messages.filter(isOnlineClassMessage).map((message): ClassMessage => {
       const { title = '', sessions = [], enrolled = null } = classMap[message.subjectId ?? ''] ?? {};
       const picture = linksOf[message.fileKey ?? '']?.THUMBNAIL ?? null;
-      return { ...message, picture, title, classSessions: sessions, enrolled };
+      return { ...message, picture, title, classSessions: sessions, isOpen: sessions.some(isUpcoming), enrolled };
     }),
 );
 
@@ -51,9 +52,7 @@ export const onlineClassMessagesSelector = createSelector(
   (messages, readUpTo, read, handled, receive): ClassMessage | null => {
     if (receive === false) return null;
     const isNews = ({ timetoken }: ChatMessage) => timetoken > CUT_OFF || timetoken > (readUpTo ?? CUT_OFF);
-    const message = messages
-      .filter((each) => isNews(each) && isPending(each, read, handled) && each.classSessions.some(isUpcoming))
-      .at(-1);
+    const message = messages.filter((each) => isNews(each) && isPending(each, read, handled) && each.isOpen).at(-1);
     return message ? { ...message, classSessions: message.classSessions.filter(isUpcoming), manual: false } : null;
   },
 );

@@ -15,7 +15,7 @@ import { moveTo } from '#/testing/timeZone';
 import { readingsOf } from '../../../local-backend/readings';
 import { connectHealthPlatform } from './connectHealthPlatform';
 import { stepsSelector, todayStepSelector } from './exerciseSelectors';
-import { dayKey } from './exerciseState';
+import { stepsKey } from './exerciseState';
 import { loadStepsFormServer, readStepsFormLocal } from './steps';
 import { withBackEndCounts, withPhoneCounts, withUploaded } from './stepsMerging';
 import { activateExerciseFeature, submitStepsGoal } from './walkingGoal';
@@ -100,7 +100,7 @@ describe.each([true, false])('consent (product back end: %s)', (isHV) => {
 
   test('a new phone goes on where the back end’s days end, and doubles none of them', async () => {
     const { app, run, held } = await walker('walter', isHV);
-    const dates = held().map(({ date }) => dayKey(date));
+    const dates = held().map(({ date }) => stepsKey(date));
     expect(dates.at(-1)).toBe('03/01/2026');
     expect(new Set(dates).size).toBe(dates.length);
     // The back end lacks some earlier days; the phone's counts of those stay on the phone.
@@ -190,12 +190,12 @@ describe.each([
       const days: FitnessSample[] = [];
       for (let day = dayjs(startDate); day.valueOf() <= endDate; day = day.add(1, 'day').startOf('day')) {
         const [start, end] = [day.valueOf(), day.add(1, 'day').startOf('day').valueOf()];
-        days.push({ startDate: start, endDate: end, quantity: walked[dayKey(start)] ?? 0 });
+        days.push({ startDate: start, endDate: end, quantity: walked[stepsKey(start)] ?? 0 });
       }
       return days;
     });
     const walk = (steps: number) => {
-      walked[dayKey(Date.now())] = (walked[dayKey(Date.now())] ?? 0) + steps;
+      walked[stepsKey(Date.now())] = (walked[stepsKey(Date.now())] ?? 0) + steps;
     };
     walk(80_000);
     await runAtHome(readStepsFormLocal());
@@ -228,7 +228,7 @@ describe.each([
     expect(Object.fromEntries(atTheClinic)).toEqual(walked);
     expect(atTheClinic).toHaveLength(Object.keys(walked).length);
     const rows = stepsSelector(store.getState()).filter(({ value }) => value.length > 5);
-    expect(rows.map(({ measuredAt }) => dayKey(measuredAt))).toEqual(Object.keys(walked).sort().reverse());
+    expect(rows.map(({ measuredAt }) => stepsKey(measuredAt))).toEqual(Object.keys(walked).sort().reverse());
   });
 });
 
@@ -243,7 +243,7 @@ test('steps still come in on the day before the last read one, when a flight eas
     return days.map((day) => ({
       startDate: day.valueOf(),
       endDate: day.add(1, 'day').valueOf(),
-      quantity: counts[dayKey(day.valueOf())] ?? 0,
+      quantity: counts[stepsKey(day.valueOf())] ?? 0,
     }));
   });
   onDay(5);

@@ -4,11 +4,11 @@ import { translator } from '#/i18n/translator';
 import { C_VALUE } from '#/lib/utilities';
 import { createSelector } from '#/store/createSelector';
 import type { AppState } from '#/store/store';
-import { dayKey, type StepsDay, startOfDay } from './exerciseState';
+import { type StepsDay, startOfDay, stepsKey } from './exerciseState';
 
 const days = ({ exercise }: AppState) => exercise.steps;
 const weeklyGoal = ({ exercise }: AppState) => exercise.goal.quantity;
-const today = () => dayKey(Date.now());
+const today = () => stepsKey(Date.now());
 
 export const todayStepSelector = (state: AppState): StepsDay | undefined => days(state)[today()];
 

@@ -11,13 +11,13 @@ import type { TimePeriod } from '#/vitals/timePeriod';
 import {
   actions,
   app,
-  dayKey,
   type ExerciseState,
   firstDayToRead,
   initialExerciseState,
   isTracking,
   keepApp,
   startOfDay,
+  stepsKey,
 } from './exerciseState';
 import { filedAway, forPatient, restored } from './keptPerPatient';
 import { checkServiceStatus, readStepsFormLocal, stepsQueue, submitSteps } from './steps';
@@ -35,7 +35,7 @@ const switchedOff = (state: ExerciseState) => ({ ...state, featureEnabled: false
 function switchedOffHere(state: ExerciseState): ExerciseState {
   const { enabledBeforeEdit, readableFrom, lastReadDay, unread } = state;
   const endDate = Date.now();
-  if (!enabledBeforeEdit || readableFrom === null || lastReadDay === dayKey(endDate)) return switchedOff(state);
+  if (!enabledBeforeEdit || readableFrom === null || lastReadDay === stepsKey(endDate)) return switchedOff(state);
   return { ...switchedOff(state), unread: [...unread, { startDate: firstDayToRead(state), endDate }] };
 }
 
@@ -91,7 +91,11 @@ export const exerciseReducer: Reducer<ExerciseState> = (state = initialExerciseS
       action.asyncDispatch(submitSteps());
       const steps = withPhoneCounts(state.steps, action.steps);
       const unread = state.unread.filter(({ startDate }) => startDate < action.startDate);
-      const lastRead = { lastReadDate: action.endDate, lastReadDay: dayKey(action.endDate), lastReadTime: Date.now() };
+      const lastRead = {
+        lastReadDate: action.endDate,
+        lastReadDay: stepsKey(action.endDate),
+        lastReadTime: Date.now(),
+      };
       return { ...state, steps, unread, ...lastRead, reading: false };
     }
     case actions.REJECT_READ_STEPS:

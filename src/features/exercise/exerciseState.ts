@@ -180,7 +180,8 @@ export const initialExerciseState: ExerciseState = {
 const DAY = 86_400_000;
 const WEEK = 7 * DAY;
 
-export const dayKey = (time: number | string) => dayjs(time).format(US_DF);
+/** The date under which a day's steps are filed. */
+export const stepsKey = (time: number | string) => dayjs(time).format(US_DF);
 
 /** When a day begins where the patient is now. */
 export function startOfDay(key: string) {

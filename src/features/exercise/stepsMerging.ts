@@ -2,14 +2,14 @@
 import { dayjs } from '#/i18n/dates';
 import type { FitnessSample } from '#/platform/fitness';
 import type { StepsRecord } from '#/vitals/measurementRecord';
-import { dayKey, type StepsDay, startOfDay } from './exerciseState';
+import { type StepsDay, startOfDay, stepsKey } from './exerciseState';
 
 type Days = Record<string, StepsDay>;
 
 export function withPhoneCounts(held: Days, samples: FitnessSample[]): Days {
   const days = { ...held };
   for (const { startDate, endDate, quantity: value } of samples) {
-    const key = dayKey(startDate);
+    const key = stepsKey(startDate);
     const [startTime, endTime] = [startDate, endDate].map((date) => dayjs(date).valueOf());
     const day: StepsDay | undefined = days[key];
     if (!day) days[key] = { measuredAt: endTime - 1, startTime, endTime, value, synced: false, details: [] };
@@ -22,7 +22,7 @@ const calendars: Record<string, Intl.DateTimeFormat> = {};
 
 /** The day of a back end's record. It was walked in the record's own zone, which needn't be the phone's. */
 export function dayOf({ measuredAt, timezone }: StepsRecord): string {
-  if (!timezone) return dayKey(measuredAt);
+  if (!timezone) return stepsKey(measuredAt);
   try {
     calendars[timezone] ??= new Intl.DateTimeFormat('en-US', {
       timeZone: timezone,
@@ -32,7 +32,7 @@ export function dayOf({ measuredAt, timezone }: StepsRecord): string {
     });
     return calendars[timezone].format(measuredAt);
   } catch {
-    return dayKey(measuredAt);
+    return stepsKey(measuredAt);
   }
 }
 

@@ -18,6 +18,7 @@ import {
   withTimer,
 } from './localNotifications';
 import { tapWork } from './notificationTaps';
+import { hasOpenTasks } from './popupConditions';
 
 const actions = createActions(
   [
@@ -247,7 +248,9 @@ function restored(stored: Partial<NotificationsState> | undefined): Notification
  */
 function timerRanOut(state: NotificationsState, kind: TimerKind, timerId: string): NotificationsState {
   const { navService, tasks, appState } = app.store.getState();
-  const isCovered = navService.tabBarModalVisible || tasks.popupMessage !== null || tasks.congratsMessage !== null;
+  // Where no goals are shown, nobody sees a congratulation, or closes it.
+  const isTaskOpen = hasOpenTasks(app.store.getState()) && (tasks.popupMessage ?? tasks.congratsMessage) !== null;
+  const isCovered = navService.tabBarModalVisible || isTaskOpen;
   // An iPhone's timers go on for some seconds after the app has been left.
   const isInFront = appState.appState === 'active' && navService.currentRouteName === 'Home';
   const isSeen = !isCovered && !isDialogOpen() && isInFront;

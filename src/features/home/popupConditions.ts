@@ -21,6 +21,12 @@ export const displayExerciseFeatureIntro = (state: AppState) =>
 export const editOrViewSelfElevation = ({ selfAssignment, functionality }: AppState) =>
   selfAssignment.submitted && functionality.visitHistory;
 
+/** A layout of the patient's own has goals only if it was given them. */
+export const hasTasks = ({ functionality: { customized, vitalTasks } }: AppState) => !customized || vitalTasks;
+
+/** The goals can be opened, and congratulate. */
+export const hasOpenTasks = (state: AppState) => hasTasks(state) && !isDischarged(state);
+
 /** Points are earned in the clinic's programme, on a phone of one's own. */
 export const hasRewards = (state: AppState) =>
   !state.rememberMe.isLoanerPhone && !isDischarged(state) && !isSelfMode(state);

@@ -62,19 +62,19 @@ export function getRemindText(appointmentAt: number, now: number) {
 export const getRemindTextForVisitStartTimePassed = (timePassed: number) =>
   `${t('Your visit started')} ${Math.round(timePassed / MINUTE)} ${t('minutes')}${t('ago')}`;
 
-const REMINDERS = [
+const BEFORE_ENROLMENT = [
   { duration: '1 days', lead: ONE_DAY, text: 'Your visit will start in 1 days' },
   { duration: '10 minutes', lead: 10 * MINUTE, text: 'Your visit will start in 10 minutes' },
 ];
 
 /** Leaves the phone with the reminders of this start and of no other: a visit may have moved while the app was shut. */
 export const remindOfVisit =
-  (appointmentAt: number | null): Thunk<void> =>
+  (appointmentAt: number | null, reminders = BEFORE_ENROLMENT): Thunk<void> =>
   (dispatch, getState) => {
-    const wanted = REMINDERS.map((each) => ({ ...each, at: appointmentAt === null ? 0 : appointmentAt - each.lead }));
+    const wanted = reminders.map((each) => ({ ...each, at: appointmentAt === null ? 0 : appointmentAt - each.lead }));
     for (const { expiresAt, msg, duration } of getState().notifications.scheduledNotifications) {
-      const isStale = wanted.some((each) => each.duration === duration && each.at !== expiresAt);
-      if (isStale) dispatch(removeNotification(expiresAt, msg, duration));
+      const isWanted = wanted.some((each) => each.duration === duration && each.at === expiresAt);
+      if (!isWanted) dispatch(removeNotification(expiresAt, msg, duration));
     }
     for (const { at, text, duration } of wanted) {
       if (at > Date.now()) dispatch(scheduleNotification(at, t(text), duration));

@@ -1,6 +1,6 @@
 import { parseTime } from '#/api/parsers/parseTime';
 import type { PointsRecord } from '#/api/records/rewardRecords';
-import { dayjs } from '#/i18n/dates';
+import { dayjs, dayRange } from '#/i18n/dates';
 import { fillMarkers } from '#/i18n/markers';
 import { t } from '#/i18n/translator';
 import { readingsOf } from '#/measurement/readings/merged';
@@ -42,33 +42,35 @@ export const BONUSES = [
   { days: CHALLENGE_DAYS, points: 200, type: 'VITALS_MEASUREMENT', flag: 'completed' },
 ] as const;
 
-const DAY = 86_400_000;
-
 /** What a sensor records by itself earns no points, and so uses up none of the day's rewarded readings. */
 function deviceReadingsToday({ measurements }: AppState) {
-  const midnight = dayjs().startOf('day').valueOf();
+  const { start, end } = dayRange();
   let count = 0;
   for (const { name } of measurements.supportedVitalGroups) {
     if (!isReadingGroup(name)) continue;
     for (const { measuredAt, meta } of readingsOf(measurements[name])) {
-      if (measuredAt < midnight) break;
-      if (measuredAt < midnight + DAY && !meta?.manualInput) count += 1;
+      if (measuredAt < start) break;
+      if (measuredAt < end && !meta?.manualInput) count += 1;
     }
   }
   return count;
 }
 
+/** The month's days with readings, by either count. A profile from last month has counted the days of that month. */
+export function daysMeasured({ userProfile }: AppState, count: 'measurementDays' | 'monthlyMeasurementDays') {
+  const days = userProfile[count];
+  return typeof days === 'number' && dayjs(userProfile.loadedAt).isSame(dayjs(), 'month') ? days : 0;
+}
+
 /** Not remembered between calls: it changes at midnight, when nothing in the state does. */
 export function tasksProgressesSelector(state: AppState): ChallengeProgress {
-  const { measurementDays, monthlyMeasurementDays } = state.userProfile;
-  const days = state.functionality.isHV ? measurementDays : monthlyMeasurementDays;
   const checkedTimes = deviceReadingsToday(state);
   const progress: ChallengeProgress = {
     type: '16_DAYS_MEASURE_CHALLENGE',
     routineName: 'Monthly Routine',
     totalCount: CHALLENGE_DAYS,
     todayMeasurement: { checkedTimes, checked: checkedTimes > 0 },
-    completedCount: typeof days === 'number' ? days : 0,
+    completedCount: daysMeasured(state, state.functionality.isHV ? 'measurementDays' : 'monthlyMeasurementDays'),
     completedAt: 0,
     completed4At: 0,
     completed8At: 0,

@@ -1,5 +1,5 @@
 import { loadUserProfile } from '#/features/settings/userProfileSlice';
-import { dayjs } from '#/i18n/dates';
+import { dayKey } from '#/i18n/dates';
 import type { AppServices } from '#/store/services';
 import { type AppState, createActions, type PlainAction, type Reducer } from '#/store/store';
 import { type ChallengeProgress, tasksProgressesSelector } from './challengeRules';
@@ -100,6 +100,6 @@ export const initProgress = (): PlainAction => ({ type: actions.INIT_PROGRESS })
 const NOT_HANDLED = { handled6Measurements: false, handled16Measurements: false, handledMilestoneMeasurement: false };
 
 export function handledStatusSelector({ challenge }: AppState) {
-  const today = challenge.handledMap[dayjs().format('YYYY-MM-DD')];
+  const today = challenge.handledMap[dayKey()];
   return today && Object.keys(today).length > 0 ? today : NOT_HANDLED;
 }

@@ -1,4 +1,5 @@
 import type { RedeemDetails, RedeemRecord, RewardTemplate } from '#/api/records/rewardRecords';
+import { thisMinute } from '#/i18n/dates';
 import { createSelector } from '#/store/createSelector';
 import type { AppState } from '#/store/store';
 
@@ -58,7 +59,7 @@ export const getRewardRedeemsGroupByCategory = createSelector(
 const isOnOffer = ({ dateSetting }: RewardItem, now: number) =>
   now >= (dateSetting?.startTime ?? 0) && (!dateSetting?.expireTime || now < dateSetting.expireTime);
 
-export const getRewardRedeems = createSelector([itemsOf], (items) =>
+export const getRewardRedeems = createSelector([itemsOf, thisMinute], (items) =>
   items.filter((item) => isRedeemed(item) || isOnOffer(item, Date.now())),
 );
 

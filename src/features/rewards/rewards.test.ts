@@ -1,7 +1,7 @@
 import { abandonOpenRequests } from '#/api/transport/openRequests';
 import { settled } from '#/testing/localBackend';
 import { onlineApp, reconnect } from '#/testing/logsTesting';
-import { reading, setOnline } from '#/testing/measurementsTesting';
+import { reading, setOnline, take } from '#/testing/measurementsTesting';
 import { balanceOf, redeemsOf } from '../../../local-backend/domains/rewards';
 import { getProgressDescription, getTaskStatus, tasksProgressesSelector } from './challengeRules';
 import { getPatientReward, loadMonthlyPoints, loadMore, loadPointsList } from './pointsSlice';
@@ -134,6 +134,26 @@ test('the challenge counts today’s device readings, and only this month’s bo
     completed8At: now.getTime(),
   });
   expect(progressIn('202602').completed8).toBeUndefined();
+  jest.useRealTimers();
+});
+
+test('a day of 25 hours counts to its end, and a new month begins with none', () => {
+  jest.useFakeTimers({ now: new Date(2026, 10, 1, 23, 40) });
+  const { app } = onlineApp(true, 'maria');
+  const { dispatch, getState } = app.store;
+  dispatch({ type: 'USER_PROFILE::RESOLVE_LOAD_MEASUREMENT_DAYS', measurementDays: 14 });
+  dispatch({ type: 'USER_PROFILE::RESOLVE_LOAD_PROFILE', userProfile: {} as never });
+  dispatch({ type: 'CARE_PLAN::RESOLVE_LOAD_PROGRAMS', programs: [], addsOn: { vitals: [{ type: 'BP' }] } });
+  take(app, reading('BP', Date.now() / 1000 - 60));
+  expect(tasksProgressesSelector(getState())).toMatchObject({
+    todayMeasurement: { checkedTimes: 1 },
+    completedCount: 14,
+  });
+  jest.setSystemTime(new Date(2026, 11, 1));
+  expect(tasksProgressesSelector(getState())).toMatchObject({
+    todayMeasurement: { checked: false },
+    completedCount: 0,
+  });
   jest.useRealTimers();
 });
 

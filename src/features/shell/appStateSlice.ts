@@ -3,13 +3,18 @@ import { type AppStateStatus, currentAppState, watchAppState } from '#/platform/
 import type { AppServices } from '#/store/services';
 import { createActions, type Reducer } from '#/store/store';
 
-const actions = createActions(['APP_STATE_CHANGE', 'APP_CAME_TO_FOREGROUND', 'APP_WENT_TO_BACKGROUND'], 'APP_STATE');
+const actions = createActions(
+  ['APP_STATE_CHANGE', 'APP_CAME_TO_FOREGROUND', 'APP_WENT_TO_BACKGROUND', 'MINUTE_BEGAN'],
+  'APP_STATE',
+);
 
 declare module '#/store/store' {
   interface ActionFields {
     'APP_STATE::APP_STATE_CHANGE': { appState: AppStateStatus };
     'APP_STATE::APP_CAME_TO_FOREGROUND': {};
     'APP_STATE::APP_WENT_TO_BACKGROUND': {};
+    /** While the app is in front. */
+    'APP_STATE::MINUTE_BEGAN': {};
   }
 }
 
@@ -17,11 +22,23 @@ export interface AppStateState {
   appState: AppStateStatus;
 }
 
+const MINUTE = 60_000;
+
 const isAway = (state: AppStateStatus) => state === 'inactive' || state === 'background';
 
 export function initAppState(app: AppServices): Reducer<AppStateState> {
   const initialState: AppStateState = { appState: currentAppState() };
   let watching = false;
+  let clock: ReturnType<typeof setTimeout> | undefined;
+
+  /** A new state with every minute too, although it says the same: so selectors that read the clock are asked anew. */
+  const stateIn = (appState: AppStateStatus): AppStateState => {
+    clearTimeout(clock);
+    if (!isAway(appState)) {
+      clock = setTimeout(() => app.store.dispatch({ type: actions.MINUTE_BEGAN }), MINUTE - (Date.now() % MINUTE));
+    }
+    return { appState };
+  };
 
   return (state = initialState, action) => {
     switch (action.type) {
@@ -29,8 +46,11 @@ export function initAppState(app: AppServices): Reducer<AppStateState> {
         // The listener outlives the root component: it is attached once.
         if (!watching) watchAppState((appState) => app.store.dispatch({ type: actions.APP_STATE_CHANGE, appState }));
         watching = true;
-        return { appState: currentAppState() };
+        return stateIn(currentAppState());
+      case actions.MINUTE_BEGAN:
+        return stateIn(state.appState);
       case 'APP::UNMOUNT':
+        clearTimeout(clock);
         flush();
         return state;
       case actions.APP_STATE_CHANGE:
@@ -39,7 +59,7 @@ export function initAppState(app: AppServices): Reducer<AppStateState> {
         } else if (state.appState === 'active' && isAway(action.appState)) {
           action.asyncDispatch({ type: actions.APP_WENT_TO_BACKGROUND });
         }
-        return { appState: action.appState };
+        return stateIn(action.appState);
       default:
         return state;
     }

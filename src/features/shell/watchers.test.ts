@@ -41,3 +41,26 @@ test('a trip to the background and back is announced once each way', () => {
   for (const state of ['inactive', 'background', 'inactive', 'active'] as const) changeAppState(state);
   expect(announced).toEqual(['gone inactive', 'back active']);
 });
+
+test('while the app is in front each minute changes the state, so that pages are drawn from the time', () => {
+  jest.useFakeTimers({ now: new Date('2026-12-16T23:58:30') });
+  const { store } = attachWatchers();
+  const changes: string[] = [];
+  const passMinutes = (minutes: number) => {
+    const stop = store.subscribe(() => changes.push(new Date().toLocaleTimeString('en-US')));
+    jest.advanceTimersByTime(minutes * 60_000);
+    stop();
+  };
+  passMinutes(2);
+  expect(changes.splice(0)).toEqual(['11:59:00 PM', '12:00:00 AM']);
+  changeAppState('background');
+  passMinutes(10);
+  expect([changes, jest.getTimerCount()]).toEqual([[], 0]);
+  changeAppState('active');
+  passMinutes(1);
+  expect(changes).toEqual(['12:11:00 AM']);
+  store.dispatch({ type: 'APP::UNMOUNT' });
+  passMinutes(2);
+  expect(changes).toHaveLength(1);
+  jest.useRealTimers();
+});

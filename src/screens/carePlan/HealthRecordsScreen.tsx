@@ -12,7 +12,7 @@ import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { navigate } from '#/navigation/navService';
 import { openCamera } from '#/navigation/openCamera';
-import { useAppDispatch, useAppState } from '#/store/useStore';
+import { useAppDispatch, useAppState, useClock } from '#/store/useStore';
 
 const UNKNOWN = '--';
 
@@ -57,6 +57,7 @@ export function HealthRecordsScreen() {
   const physician = doctor?.profile?.fullName;
   // A birthday is a day of the calendar, in whatever zone it was written down.
   const born = birthday ? dayjs(birthday.slice(0, 10)) : null;
+  const age = useClock(() => (born ? dayjs().diff(born, 'year') : UNKNOWN));
   const [feet, inches] = feetAndInches(height);
   const row = [styles.row, { minHeight: 5 * f20.fontSize }];
   return (
@@ -71,7 +72,7 @@ export function HealthRecordsScreen() {
         <View style={row}>
           <Fact label="GENDER">{gender === 'M' ? 'Male' : 'Female'}</Fact>
           <Fact label="DATE OF BIRTH">{born?.format('ll')}</Fact>
-          <Fact label="AGE">{born ? dayjs().diff(born, 'year') : UNKNOWN}</Fact>
+          <Fact label="AGE">{age}</Fact>
         </View>
         <View style={[row, styles.divided]}>
           <Fact label="HEIGHT">

@@ -159,7 +159,8 @@ test('while the back end is slow, no dose gets a second answer', async () => {
     await pass(1000);
   }
   expect(screen.getAllByText('Skipped')).toHaveLength(3);
-  await pass(4000);
+  // They go out one after the other.
+  await pass(7000);
   expect(takingLogOf(patient).map(({ status }) => status)).toEqual(['Skipped', 'Taken', 'Taken']);
   screen.getByText('Medication taking status logged!');
 });

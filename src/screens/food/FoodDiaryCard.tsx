@@ -8,21 +8,19 @@ import { testTag } from '#/components/testTag';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { foodDiaryLastEntrySelector, load } from '#/features/food/foodDiarySlice';
-import { dayjs } from '#/i18n/dates';
+import { timeOrDate } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { navigate } from '#/navigation/navService';
 import { SummaryFrame } from '#/screens/readings/SummaryFrame';
-import { useAppDispatch, useAppState } from '#/store/useStore';
+import { useAppDispatch, useAppState, useClock } from '#/store/useStore';
 import { MealLines } from './MealLines';
-
-const timeOrDate = (time: number) => dayjs(time).format(dayjs().isSame(time, 'day') ? 'LT' : 'L');
 
 /** The newest meal, on the health tab. */
 export function FoodDiaryCard() {
   const dispatch = useAppDispatch();
   const { f16 } = useFontStyle();
   const entry = useAppState(foodDiaryLastEntrySelector);
-  const time = useAppState(() => (entry ? timeOrDate(entry.createdAt) : ''));
+  const time = useClock(() => (entry ? timeOrDate(entry.createdAt) : ''));
   const isDischarge = useAppState(isDischarged) ? '1' : '';
   const loadAtFirst = useEffectEvent(() => entry ?? dispatch(load()));
   useEffect(() => void loadAtFirst(), []);

@@ -72,6 +72,17 @@ test('a list that only knows what this phone has taken loads the others', async 
   expect(ids()).toHaveLength(4);
 });
 
+test('a list that stays open overnight has yesterday’s readings in the morning, and its chart today’s', async () => {
+  jest.setSystemTime(new Date(2026, 5, 17, 10));
+  const pages = await openList(1);
+  screen.getByText(/^\d+:\d\d [AP]M$/);
+  jest.setSystemTime(Date.now() + 24 * HOUR);
+  act(() => pages.dispatch({ type: 'APP_STATE::MINUTE_BEGAN' }));
+  await settle(1000);
+  screen.getByText(/^\d\d\/\d\d\/\d{4}$/);
+  expect(pages.app.store.getState().chart.BP.tMax).toBeGreaterThan(Date.now());
+});
+
 test('a list without readings asks once', async () => {
   const send = jest.spyOn(globalThis, 'fetch');
   await openList(0);

@@ -187,7 +187,7 @@ test('a layout without goals asks for the recheck after a first reading, too', a
   screen.getByText('Measure Now');
 });
 
-test('a cancelled video visit is not announced, whatever else is due today', async () => {
+test('a video visit that is cancelled, or moved to now, is not announced for its old time', async () => {
   const { dispatch } = await openHome();
   const visit = (id: string, category: 'VIRTUAL' | 'INCLINIC', hours: number) =>
     ({ id, category, appointmentAt: Date.now() + hours * 3_600_000, checkoutAt: null }) as Appointment;
@@ -199,6 +199,10 @@ test('a cancelled video visit is not announced, whatever else is due today', asy
   await load(visit('1', 'VIRTUAL', 2), atTheClinic);
   expect(pendingNotifications.size).toBe(1);
   await load(atTheClinic);
+  expect(pendingNotifications.size).toBe(0);
+  await load(visit('1', 'VIRTUAL', 2));
+  expect(pendingNotifications.size).toBe(1);
+  await load(visit('1', 'VIRTUAL', 0.05));
   expect(pendingNotifications.size).toBe(0);
 });
 

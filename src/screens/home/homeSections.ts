@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import { isDischarged, isSelfMode } from '#/auth/careStatus';
-import { hasRewards, hasSensor } from '#/features/home/popupConditions';
+import { hasOpenTasks, hasRewards, hasSensor, hasTasks } from '#/features/home/popupConditions';
 import { VisitCard } from '#/screens/carePlan/visits/VisitCard';
 import { ContactUsEntry } from '#/screens/chat/ContactUsEntry';
 import { TipsPop } from '#/screens/education/tips/TipsPop';
@@ -25,8 +25,6 @@ export interface Section {
 
 const always = () => true;
 
-/** A layout of the patient's own has the sections that it was given. */
-export const hasTasks = ({ functionality: { customized, vitalTasks } }: AppState) => !customized || vitalTasks;
 export const isCustomized = ({ functionality }: AppState) => functionality.customized;
 const isInMainLayout = (state: AppState) => !isCustomized(state);
 const isInProgramme = (state: AppState) => isInMainLayout(state) && !isDischarged(state) && !isSelfMode(state);
@@ -51,7 +49,7 @@ export const SECTIONS: Section[] = [
   { name: 'challenge', isShown: isInProgramme, Card: MeasureChallengeCard },
   { name: 'schedule heading', isShown: isInProgramme, Card: ScheduleHeading },
   { name: 'inactive tasks', isShown: (state) => hasTasks(state) && isDischarged(state), Card: InactiveRoutineTasks },
-  { name: 'tasks', isShown: (state) => hasTasks(state) && !isDischarged(state), Card: MeasurementTasksContainer },
+  { name: 'tasks', isShown: hasOpenTasks, Card: MeasurementTasksContainer },
 ];
 
 /** In the header of a customised layout, beside the button that calls support. */

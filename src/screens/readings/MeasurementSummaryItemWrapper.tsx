@@ -7,8 +7,9 @@ import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { useIsCramped } from '#/components/theme/useIsCramped';
 import { WeightChange } from '#/components/values/WeightChange';
+import { timeOrDate } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
-import { useAppState } from '#/store/useStore';
+import { useClock } from '#/store/useStore';
 import { getLabelByUnit, getShortDisplayTimePeriod } from '#/vitals/displayLabels';
 import type { MeasurementRecord } from '#/vitals/measurementRecord';
 import type { ReadingThresholds } from '#/vitals/thresholds';
@@ -22,7 +23,6 @@ import {
   pressureText,
   roundedText,
   type ShownGroup,
-  timeOfReading,
   VITAL_GROUPS,
 } from './readingTexts';
 import { SeverityDot } from './SeverityDot';
@@ -38,8 +38,7 @@ interface ItemProps {
 /** The values on the left, the time on the right, or above them where both are too wide. */
 const TimedRow = ({ measurement, children }: Pick<ItemProps, 'measurement'> & { children: ReactNode }) => {
   const { f18 } = useFontStyle();
-  // With the state, so that a reading of today is one of yesterday tomorrow.
-  const time = useAppState(() => timeOfReading(measurement.measuredAt));
+  const time = useClock(() => timeOrDate(measurement.measuredAt));
   return (
     <View style={styles.body}>
       {children}

@@ -1,4 +1,3 @@
-import { dayjs } from '#/i18n/dates';
 import type { ReadingGroupName } from '#/vitals/measurementRecord';
 import { format } from '#/vitals/units';
 
@@ -13,12 +12,6 @@ export const VITAL_GROUPS: Record<ShownGroup, { description: string; icon: strin
   HS: { description: 'Weight', icon: 'icon_Weight_Frame_Black' },
   PO: { description: 'Blood Oxygen', icon: 'icon_BO_Frame_Black' },
   TM: { description: 'Temperature', icon: 'icon_Temp_Frame_Black' },
-};
-
-/** The time of a reading of today, the date of an older one. */
-export const timeOfReading = (measuredAt: number) => {
-  const moment = dayjs(measuredAt);
-  return moment.format(moment.isSame(dayjs(), 'day') ? 'LT' : 'L');
 };
 
 export const NO_VALUE = '--';

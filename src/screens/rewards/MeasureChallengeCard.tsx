@@ -14,14 +14,14 @@ import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { useIsCramped } from '#/components/theme/useIsCramped';
-import { BONUSES, CHALLENGE_DAYS, DAYS_TO_A_BONUS } from '#/features/rewards/challengeRules';
+import { BONUSES, CHALLENGE_DAYS, DAYS_TO_A_BONUS, daysMeasured } from '#/features/rewards/challengeRules';
 import { removeFromHomepage } from '#/features/rewards/challengeSlice';
 import { monthlyPointsListSelector } from '#/features/rewards/pointsSlice';
 import { dayjs } from '#/i18n/dates';
 import { fillMarkers } from '#/i18n/markers';
 import { t } from '#/i18n/translator';
 import type { AppState } from '#/store/store';
-import { useAppDispatch, useAppState } from '#/store/useStore';
+import { useAppDispatch, useAppState, useClock } from '#/store/useStore';
 import { openStore } from './openStore';
 
 const GOLD = '#F2C81A';
@@ -58,11 +58,10 @@ export function ChallengeProgressBar({ monthlyMeasurementDays }: { monthlyMeasur
 }
 
 function MonthsReward({ stacked }: { stacked?: boolean }) {
-  const days = useAppState((state) => state.userProfile.monthlyMeasurementDays);
+  const monthlyMeasurementDays = useAppState((state) => daysMeasured(state, 'monthlyMeasurementDays'));
   const { totalPoints } = useAppState(monthlyPointsListSelector);
-  const month = useAppState(() => dayjs().format('MMMM'));
+  const month = useClock(() => dayjs().format('MMMM'));
   const { f14, f16 } = useFontStyle();
-  const monthlyMeasurementDays = typeof days === 'number' ? days : 0;
   const isWon = monthlyMeasurementDays >= CHALLENGE_DAYS;
   return (
     <View style={!stacked && styles.reward}>

@@ -9,7 +9,7 @@ import { bgProgramScheduleSelector } from '#/features/carePlan/tasksSelectors';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { titleCase } from '#/lib/utilities';
-import { useAppState } from '#/store/useStore';
+import { useAppState, useClock } from '#/store/useStore';
 import { getDisplayLabel } from '#/vitals/displayLabels';
 
 const MEALS = ['Breakfast', 'Lunch', 'Dinner'];
@@ -36,10 +36,16 @@ const Explanation = ({ sign, meaning }: { sign: ReactNode; meaning: string }) =>
   </View>
 );
 
+/** English has one letter for each day, as on a calendar; other languages have their short names. */
+function letterOf(day: string) {
+  const short = titleCase(day).slice(0, 3);
+  return t(short) === short ? day[0] : t(short);
+}
+
 /** The week's blood-sugar checks. */
 export function ScheduleGrid() {
   const schedule = useAppState(bgProgramScheduleSelector);
-  const today = dayjs().format('dddd').toUpperCase();
+  const today = useClock(() => dayjs().format('dddd').toUpperCase());
   const scheduledSign = (
     <View style={[styles.sample, styles.scheduled]}>
       <Icon name="iconcheck" size={14} color="white" />
@@ -66,7 +72,7 @@ export function ScheduleGrid() {
         {VALID_DAYS.map((day) => (
           <View key={day} style={[styles.row, day === today && styles.today]}>
             <View style={styles.cell}>
-              <Text style={[styles.text, day === today && styles.strong]}>{day[0]}</Text>
+              <Text style={[styles.text, day === today && styles.strong]}>{letterOf(day)}</Text>
             </View>
             {VALID_PERIODS.map((period) =>
               schedule[day][period] ? (

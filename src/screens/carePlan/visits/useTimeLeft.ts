@@ -1,12 +1,17 @@
 import { useEffect, useState } from 'react';
+import { useIsAway } from '#/components/useIsAway';
 
-/** The time, anew every second. */
+/** The time, anew every second. It rests while the app is away. */
 export function useNow() {
+  const isAway = useIsAway();
   const [now, setNow] = useState(Date.now);
   useEffect(() => {
-    const timer = setInterval(() => setNow(Date.now()), 1000);
+    if (isAway) return;
+    const tick = () => setNow(Date.now());
+    tick();
+    const timer = setInterval(tick, 1000);
     return () => clearInterval(timer);
-  }, []);
+  }, [isAway]);
   return now;
 }
 

@@ -6,13 +6,15 @@ import {
   getTodayLatestValidAppointment,
   isInMeeting,
 } from '#/features/carePlan/visitTiming';
-import { clearObsoletedNotifications, scheduleNotification } from '#/features/home/notificationsSlice';
-import { t } from '#/i18n/translator';
+import { clearObsoletedNotifications } from '#/features/home/notificationsSlice';
+import { remindOfVisit } from '#/features/onboarding/firstVisits';
 import { useChangeHomeState } from '#/screens/home/homeState';
 import type { AppState } from '#/store/store';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 
-// These read the clock, so they answer anew with every change of the state.
+const REMINDERS = [{ duration: '5 minutes', lead: FIVE_MINUTES, text: 'Your visit will start in 5 minutes' }];
+
+// These read the clock, so they answer anew with every minute.
 
 const followedVisit = (state: AppState) =>
   getTodayLatestValidAppointment(upcomingAppointmentsSelector(state), state.videoMeeting);
@@ -38,7 +40,6 @@ export function useVisitFollowUp() {
   const appointment = useAppState(followedVisit);
   const start = useAppState(awaitedStart);
   const showAppointmentPop = useAppState(isPopupDue);
-  const hasReminders = useAppState((state) => state.notifications.scheduledNotifications.length > 0);
 
   useEffect(() => {
     // The pop-up offers a video visit, and no other that has taken its place.
@@ -50,11 +51,7 @@ export function useVisitFollowUp() {
   }, [showAppointmentPop, change]);
 
   useEffect(() => {
-    if (start === null || start - FIVE_MINUTES <= Date.now()) return;
-    dispatch(scheduleNotification(start - FIVE_MINUTES, t('Your visit will start in 5 minutes'), '5 minutes'));
+    if (start === null) dispatch(clearObsoletedNotifications());
+    else dispatch(remindOfVisit(start, REMINDERS));
   }, [start, dispatch]);
-
-  useEffect(() => {
-    if (start === null && hasReminders) dispatch(clearObsoletedNotifications());
-  }, [start, hasReminders, dispatch]);
 }

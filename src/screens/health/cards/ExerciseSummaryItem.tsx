@@ -6,7 +6,7 @@ import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { C_VALUE } from '#/lib/utilities';
 import { SummaryFrame, Value } from '#/screens/readings/SummaryFrame';
-import { useAppState } from '#/store/useStore';
+import { useClock } from '#/store/useStore';
 
 interface WeekSteps {
   completedCount: number;
@@ -31,7 +31,7 @@ interface ExerciseSummaryItemProps {
 export function ExerciseSummaryItem({ measurement, highLights }: ExerciseSummaryItemProps) {
   const { f14, f18 } = useFontStyle();
   const track = useWindowDimensions().width - 40;
-  const time = useAppState(() => dayjs().format('LT'));
+  const time = useClock(() => dayjs().format('LT'));
   const week = measurement ?? { completedCount: 0, totalCount: 0 };
   const [completed, total] = [week.completedCount, week.totalCount].map((count) => C_VALUE(Math.trunc(count)));
   const percentage = week.totalCount ? Math.round((week.completedCount / week.totalCount) * 100) : 0;

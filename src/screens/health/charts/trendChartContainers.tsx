@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
+import { dayKey } from '#/i18n/dates';
 import { nextTurn } from '#/lib/nextTurn';
 import {
   type ChartGroup,
@@ -11,7 +12,7 @@ import {
 } from '#/measurement/readings/chartSlice';
 import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
 import type { AppState } from '#/store/store';
-import { useAppDispatch, useAppState } from '#/store/useStore';
+import { useAppDispatch, useAppState, useClock } from '#/store/useStore';
 import type { ThresholdRange } from '#/vitals/thresholds';
 import type { UnitVital } from '#/vitals/vitalUnits';
 import {
@@ -41,8 +42,9 @@ const SIDES = 10;
 function useTrend(group: ChartGroup, vital: UnitVital) {
   const dispatch = useAppDispatch();
   const isConnected = useAppState((state) => state.netInfo.isConnected);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: nothing is loaded without a network, so it runs again with one.
-  useEffect(() => nextTurn(() => dispatch(openChart(group))), [dispatch, group, isConnected]);
+  const today = useClock(dayKey);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: again with a network, or on a new day, which moves the window.
+  useEffect(() => nextTurn(() => dispatch(openChart(group))), [dispatch, group, isConnected, today]);
 
   const tMin = useAppState((state) => state.chart[group].tMin);
   const tMax = useAppState((state) => state.chart[group].tMax);

@@ -5,17 +5,12 @@ import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { WeightChange } from '#/components/values/WeightChange';
+import { timeOrDate } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { ArrhythmiaIconComponent } from '#/screens/readings/ArrhythmiaIconComponent';
-import {
-  exactText,
-  NO_VALUE,
-  pressureText,
-  roundedText,
-  type ShownGroup,
-  timeOfReading,
-} from '#/screens/readings/readingTexts';
+import { exactText, NO_VALUE, pressureText, roundedText, type ShownGroup } from '#/screens/readings/readingTexts';
 import { SeverityDot } from '#/screens/readings/SeverityDot';
+import { useClock } from '#/store/useStore';
 import { getLabelByUnit, periodLabel } from '#/vitals/displayLabels';
 import type { MeasurementRecord } from '#/vitals/measurementRecord';
 import type { ReadingThresholds } from '#/vitals/thresholds';
@@ -60,7 +55,7 @@ const Value = ({ text }: { text: string }) => <Text style={[styles.value, useFon
 const Unit = ({ text }: { text: string }) => <Text style={[styles.unit, useFontStyle().f16]}>{text}</Text>;
 
 const Time = ({ measurement }: Pick<RowProps, 'measurement'>) => (
-  <Text style={[styles.time, useFontStyle().f18]}>{timeOfReading(measurement.measuredAt)}</Text>
+  <Text style={[styles.time, useFontStyle().f18]}>{useClock(() => timeOrDate(measurement.measuredAt))}</Text>
 );
 
 /** An index beside its name. */

@@ -4,15 +4,14 @@ import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import { greetingWord } from '#/lib/utilities';
-import { useAppState } from '#/store/useStore';
+import { useAppState, useClock } from '#/store/useStore';
 
 export function Greeting() {
   const { f20 } = useFontStyle();
   const name = useAppState(
     ({ userProfile: { nickname, firstName }, auth }) => nickname || firstName || auth.user.username,
   );
-  // The clock is read with the state: what is only drawn stays as it was while the tab lives.
-  const word = useAppState(() => greetingWord());
+  const word = useClock(greetingWord);
   return <Text role="heading" style={[styles.greeting, f20]}>{`${t(word)}, ${name}`}</Text>;
 }
 
