@@ -112,6 +112,19 @@ test('a document is drawn and zoomed; a broken one is fetched anew, a whole one 
   });
 });
 
+test('a document of small print opens large enough to be read, at the beginning of its lines', async ({ page }) => {
+  const small = Buffer.from(textPdf(['Walk every day after lunch. '.repeat(6)])).toString();
+  await page.route('https://files.example/**', (route) =>
+    route.fulfill({ body: small.replace('/F1 12 Tf', '/F1  6 Tf'), headers: { 'access-control-allow-origin': '*' } }),
+  );
+  await open(page, { page: 'pdf', source: 'https://files.example/small.pdf' });
+  const sheet = () => page.locator('canvas').evaluate((canvas) => canvas.getBoundingClientRect().toJSON());
+  // Six points on a page of 595 are twelve pixels, and the lines begin sixty points from its edge.
+  await expect.poll(sheet).toMatchObject({ width: 1190, x: expect.closeTo(0.02 * 1190 - 120, 0) });
+  await press(page, 'Zoom out');
+  await expect.poll(sheet).toMatchObject({ width: 780 });
+});
+
 test('a video plays from where it is set to its end; a missing one fails', async ({ page, backend }) => {
   await open(page, { page: 'video', source: `${backend.url}/pictures/plate-method.mp4` });
   await told(page).toEqual(['loaded 30']);

@@ -1,39 +1,44 @@
-import { lazy, Suspense } from 'react';
-import { StyleSheet } from 'react-native';
+import { lazy, Suspense, useState } from 'react';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 
 const Pdf = lazy(() => import('react-native-pdf'));
 
 export interface PdfPagesProps {
   /** Of a file on the phone, as `addressOf` gives it. */
   address: string;
-  /** At 1 a page is as wide as the view. Without one its text is, as nearly as the platform can tell. */
+  /** At 1 a page is as wide as the view. Without one its print can be read. */
   zoom?: number;
   maxZoom: number;
-  onLoad(): void;
+  /** In points: print of this height can be read. */
+  legible: number;
+  /** Gets the zoom at which the document opens, once more when that changes with the view. */
+  onLoad(opening: number): void;
   onError(error: Error): void;
 }
 
-/** Of a page's width. The reader doesn't tell where the text stands, but on each side so much is blank paper. */
-const BLANK = 0.05;
+/** The reader doesn't tell how high the print is. On most pages it's so much of their width: 10 points on A4. */
+const PRINT = 1 / 60;
 
 /** The pages of a document in one continuous scroll. */
-export const PdfPages = ({ address, zoom, maxZoom, onLoad, onError }: PdfPagesProps) => (
-  <Suspense>
-    <Pdf
-      source={{ uri: address }}
-      scale={zoom ?? 1}
-      maxScale={maxZoom}
-      fitPolicy={0}
-      enablePaging={false}
-      trustAllCerts={false}
-      onLoadComplete={() => onLoad()}
-      onError={onError}
-      style={[styles.pages, zoom === undefined && styles.trimmed]}
-    />
-  </Suspense>
-);
+export function PdfPages({ address, zoom, maxZoom, legible, onLoad, onError }: PdfPagesProps) {
+  const { width } = useWindowDimensions();
+  // Android's reader would begin anew with another one.
+  const [opening] = useState(Math.min(Math.max(1, legible / (PRINT * width)), maxZoom));
+  return (
+    <Suspense>
+      <Pdf
+        source={{ uri: address }}
+        scale={zoom ?? opening}
+        maxScale={maxZoom}
+        fitPolicy={0}
+        enablePaging={false}
+        trustAllCerts={false}
+        onLoadComplete={() => onLoad(opening)}
+        onError={onError}
+        style={styles.pages}
+      />
+    </Suspense>
+  );
+}
 
-const styles = StyleSheet.create({
-  pages: { flex: 1, backgroundColor: 'transparent' },
-  trimmed: { marginHorizontal: `${(-100 * BLANK) / (1 - 2 * BLANK)}%` },
-});
+const styles = StyleSheet.create({ pages: { flex: 1, backgroundColor: 'transparent' } });

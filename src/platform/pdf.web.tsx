@@ -10,9 +10,8 @@ const WIDEST_DRAWING = 2800;
 interface Page {
   page: PDFPageProxy;
   text: string;
-  /** Where its text begins and ends, as parts of the page's width. */
-  from: number;
-  to: number;
+  /** Where its lines begin and end, and how high their print is, as parts of the page's width. */
+  lines: { from: number; to: number; print: number }[];
 }
 
 async function openDocument(address: string) {
@@ -32,12 +31,15 @@ async function readPage(page: PDFPageProxy): Promise<Page> {
   const texts = items.flatMap((item) => ('str' in item ? [item] : []));
   const [left, , right] = page.view;
   const partOf = (x: number) => (x - left) / (right - left);
-  const words = page.rotate === 0 ? texts.filter(({ str }) => str.trim()) : [];
+  const words = page.rotate === 0 ? texts.filter(({ str, height }) => height > 0 && str.trim()) : [];
   return {
     page,
     text: texts.map(({ str, hasEOL }) => str + (hasEOL ? '\n' : '')).join(''),
-    from: Math.min(...words.map(({ transform }) => partOf(transform[4]))),
-    to: Math.max(...words.map(({ transform, width }) => partOf(transform[4] + width))),
+    lines: words.map(({ transform, width, height }) => ({
+      from: partOf(transform[4]),
+      to: partOf(transform[4] + width),
+      print: height / (right - left),
+    })),
   };
 }
 
@@ -45,12 +47,22 @@ async function readPage(page: PDFPageProxy): Promise<Page> {
 const MARGIN = 0.02;
 /** Short lines may stand beside pictures. */
 const WIDEST_TEXT_ZOOM = 1.4;
+/** To see whole lines is worth print that is so much smaller. */
+const WHOLE_LINES = 0.8;
 
-/** The zoom at which the text of all pages fills the view, and where on the page the view then begins. */
-function textWidth(pages: Page[]) {
-  const from = Math.max(0, Math.min(...pages.map((page) => page.from)) - MARGIN);
-  const to = Math.min(1, Math.max(...pages.map((page) => page.to)) + MARGIN);
-  return to > from ? { from, zoom: Math.min(1 / (to - from), WIDEST_TEXT_ZOOM) } : { from: 0, zoom: 1 };
+/**
+ * The zoom at which the text of all pages fills the view, or a higher one when its print would be too small, and where
+ * on the page the view then begins.
+ */
+function openingOf(pages: Page[], width: number, { legible, maxZoom }: Pick<PdfPagesProps, 'legible' | 'maxZoom'>) {
+  const lines = pages.flatMap((page) => page.lines);
+  if (lines.length === 0) return { from: 0, zoom: 1 };
+  const sorted = (fact: keyof Page['lines'][0]) => lines.map((line) => line[fact]).sort((a, b) => a - b);
+  const from = Math.max(0, sorted('from')[0] - MARGIN);
+  const to = Math.min(1, sorted('to')[lines.length - 1] + MARGIN);
+  const print = width * sorted('print')[lines.length >> 1];
+  const zoom = Math.min(1 / (to - from), WIDEST_TEXT_ZOOM);
+  return { from, zoom: print * zoom < WHOLE_LINES * legible ? Math.min(legible / print, maxZoom) : zoom };
 }
 
 /** Drawn only while it is near the view. Its text lies under the drawing, for screen readers and the page search. */
@@ -95,11 +107,11 @@ function Sheet({ page, text, width }: Pick<Page, 'page' | 'text'> & { width: num
   );
 }
 
-export function PdfPages({ address, zoom: chosen, onLoad, onError }: PdfPagesProps) {
+export function PdfPages({ address, zoom: chosen, maxZoom, legible, onLoad, onError }: PdfPagesProps) {
   const [pages, setPages] = useState<Page[]>([]);
-  const opening = textWidth(pages);
-  const zoom = chosen ?? opening.zoom;
   const [width, setWidth] = useState(0);
+  const opening = openingOf(pages, width, { legible, maxZoom });
+  const zoom = chosen ?? opening.zoom;
   const scroller = useRef<HTMLDivElement>(null);
   const view = useRef({ zoom, left: 0, top: 0 });
   const loaded = useEffectEvent(onLoad);
@@ -111,11 +123,7 @@ export function PdfPages({ address, zoom: chosen, onLoad, onError }: PdfPagesPro
     reading
       .then((pdf) => Promise.all(Array.from({ length: pdf.numPages }, (_, at) => pdf.getPage(at + 1).then(readPage))))
       .then(
-        (all) => {
-          if (!wanted) return;
-          setPages(all);
-          loaded();
-        },
+        (all) => wanted && setPages(all),
         (error) => wanted && failed(error),
       );
     return () => {
@@ -123,6 +131,11 @@ export function PdfPages({ address, zoom: chosen, onLoad, onError }: PdfPagesPro
       reading.then((pdf) => pdf.destroy()).catch(() => {});
     };
   }, [address]);
+
+  const isShown = pages.length > 0 && width > 0;
+  useEffect(() => {
+    if (isShown) loaded(opening.zoom);
+  }, [isShown, opening.zoom]);
 
   // What is at the top of the view stays there.
   const textBegins = chosen === undefined ? opening.from * width * zoom : undefined;
@@ -143,7 +156,7 @@ export function PdfPages({ address, zoom: chosen, onLoad, onError }: PdfPagesPro
         }
         style={{ ...FILL, overflow: 'auto', scrollbarWidth: 'none' }}
       >
-        {width > 0 && pages.map((page) => <Sheet key={page.page.pageNumber} {...page} width={width * zoom} />)}
+        {isShown && pages.map((page) => <Sheet key={page.page.pageNumber} {...page} width={width * zoom} />)}
       </div>
     </View>
   );

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { cachePath, isWebAddress } from '#/platform/filePaths';
+import { documentPath, isWebAddress } from '#/platform/filePaths';
 import { addressOf, deleteFile, downloadFile, fileSize } from '#/platform/files';
 import { PdfPages } from '#/platform/pdf';
 import { shortHash } from '../CacheImageFile';
@@ -17,8 +17,11 @@ interface PdfViewerProps {
   onError?(error: Error): void;
 }
 
+/** In points. Smaller print is hard to read. */
+const LEGIBLE = 12;
+
 /** The query takes part in the name: it may be all that tells two documents apart. */
-const copyOf = (address: string) => cachePath(`Documents/${shortHash(address)}.pdf`);
+const copyOf = (address: string) => documentPath(shortHash(address));
 
 async function fetchDocument(source: string) {
   const path = isWebAddress(source) ? copyOf(source) : source;
@@ -32,7 +35,7 @@ async function fetchDocument(source: string) {
 function Document({ source, onLoad, onError, onRetry }: PdfViewerProps & { onRetry(): void }) {
   const { value: file, error: missing } = useFound(source, fetchDocument);
   const [unreadable, setUnreadable] = useState<Error>();
-  const [loaded, setLoaded] = useState(false);
+  const [opening, setOpening] = useState<number>();
   const [zoom, setZoom] = useState<number>();
   const error = missing ?? unreadable;
 
@@ -44,9 +47,9 @@ function Document({ source, onLoad, onError, onRetry }: PdfViewerProps & { onRet
   if (error) return <Failure onRetry={onRetry} />;
   if (!file) return <Waiting />;
 
-  const show = () => {
-    if (!loaded) onLoad?.(file.path);
-    setLoaded(true);
+  const show = (openingZoom: number) => {
+    if (!opening) onLoad?.(file.path);
+    setOpening(openingZoom);
   };
   // What was downloaded may be a network's sign-in page: it mustn't stand for the document next time.
   const refuse = async (failure: Error) => {
@@ -56,9 +59,20 @@ function Document({ source, onLoad, onError, onRetry }: PdfViewerProps & { onRet
 
   return (
     <>
-      {/* It opens at the width of its text: between the whole page and the first step. */}
-      <PdfPages address={file.address} zoom={zoom} maxZoom={MAX_ZOOM} onLoad={show} onError={refuse} />
-      {loaded ? <ZoomButtons zoom={zoom ?? 1.5} onZoom={(next) => setZoom(Math.floor(next))} /> : <Waiting />}
+      <PdfPages
+        address={file.address}
+        zoom={zoom}
+        maxZoom={MAX_ZOOM}
+        legible={LEGIBLE}
+        onLoad={show}
+        onError={refuse}
+      />
+      {opening ? (
+        // From wherever it opened to the next whole step.
+        <ZoomButtons zoom={zoom ?? opening} onZoom={(next) => setZoom(Math.floor(next))} />
+      ) : (
+        <Waiting />
+      )}
     </>
   );
 }

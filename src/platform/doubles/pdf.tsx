@@ -5,7 +5,7 @@ import { contentOf } from './files';
 
 /** The address in place of the pages. A file that doesn't begin as a PDF fails. */
 export function PdfPages({ address, onLoad, onError }: PdfPagesProps) {
-  const report = useEffectEvent((isPdf: boolean) => (isPdf ? onLoad() : onError(new Error('Invalid PDF structure'))));
+  const report = useEffectEvent((isPdf: boolean) => (isPdf ? onLoad(1) : onError(new Error('Invalid PDF structure'))));
   useEffect(() => report(Buffer.from(contentOf(address)).toString('latin1').startsWith('%PDF')), [address]);
   return <Text>{address}</Text>;
 }
