@@ -1,5 +1,5 @@
 import type { RefObject } from 'react';
-import type { ScrollView, View } from 'react-native';
+import type { ScrollView, View, ViewProps } from 'react-native';
 
 export interface SidewaysSteering {
   /** An arrow key: 1 for the next item, -1 for the one before. */
@@ -14,3 +14,6 @@ export function useMouseAndKeys(_list: RefObject<ScrollView | null>, _steering: 
 
 /** Tells by what factor a turn of the mouse wheel, or a pinch on a touch pad, asks to zoom. */
 export function useWheelZoom(_area: RefObject<View | null>, _onZoom: (factor: number) => void) {}
+
+/** For what holds buttons: a press on them leaves the focus in its field, as it does on phones. */
+export const leavesFocus: ViewProps = {};

@@ -76,3 +76,5 @@ export function useWheelZoom(area: RefObject<View | null>, onZoom: (factor: numb
     return () => element.removeEventListener('wheel', turn);
   }, [area]);
 }
+
+export const leavesFocus = { onMouseDown: (event: Event) => event.preventDefault() };

@@ -28,8 +28,6 @@ interface RangeBarProps {
   gap?: number;
 }
 
-export const RANGE_BAR_HEIGHT = 60;
-
 const POINTER = 10;
 const LABEL_WIDTH = 64;
 
@@ -86,7 +84,7 @@ export function RangeBar({ length, bands, band, value, pill, labels, ends = ['..
 }
 
 const styles = StyleSheet.create({
-  frame: { alignSelf: 'center', height: RANGE_BAR_HEIGHT },
+  frame: { alignSelf: 'center', height: 60 },
   marker: { height: 28 },
   pill: { position: 'absolute', height: 20, alignItems: 'center', justifyContent: 'center', borderRadius: 10 },
   pillText: { fontSize: 12, lineHeight: 16, fontWeight: 'bold' },

@@ -5,29 +5,26 @@ import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
-import { RANGE_BAR_HEIGHT } from './RangeBar';
 
 interface ReadingCardProps {
   /** The values, or the fields for them. */
   children: ReactNode;
   /** Draws the bar that judges them, in the length that it is given. */
   bar?: ((length: number) => ReactNode) | false;
-  /** For values that are still typed: what lies under the card must not move when the bar comes. */
-  keepsRoom?: boolean;
   /** A key for the translator. */
   barTitle?: string;
 }
 
-export function ReadingCard({ children, bar, keepsRoom, barTitle }: ReadingCardProps) {
+export function ReadingCard({ children, bar, barTitle }: ReadingCardProps) {
   const { width } = useWindowDimensions();
   const { f16 } = useFontStyle();
   return (
     <Card style={styles.card}>
       {children}
-      {(bar || keepsRoom) && (
-        <View style={[styles.range, !bar && styles.toCome]}>
-          {barTitle && <Text style={[styles.title, f16]}>{bar ? t(barTitle) : ' '}</Text>}
-          {bar ? bar((width * 9) / 11) : <View style={styles.room} />}
+      {bar && (
+        <View style={styles.range}>
+          {barTitle && <Text style={[styles.title, f16]}>{t(barTitle)}</Text>}
+          {bar((width * 9) / 11)}
         </View>
       )}
     </Card>
@@ -37,7 +34,5 @@ export function ReadingCard({ children, bar, keepsRoom, barTitle }: ReadingCardP
 const styles = StyleSheet.create({
   card: { gap: 20, marginHorizontal: 10, marginTop: 16, padding: 0, paddingTop: 24, paddingBottom: 20 },
   range: { gap: 10, paddingTop: 12, borderTopWidth: 1, borderColor: Colors.divider },
-  toCome: { borderColor: 'transparent' },
-  room: { height: RANGE_BAR_HEIGHT },
   title: { paddingHorizontal: 20, color: Colors.secondaryText },
 });

@@ -75,7 +75,6 @@ export function BloodSugarCard({ reading, unit, thresholds, limits, field }: Blo
   return (
     <ReadingCard
       barTitle="Range Goals"
-      keepsRoom={Boolean(field)}
       bar={range && ((length) => <BgThresholdBar {...{ value, unit, range, severity, length }} />)}
     >
       <LargeValue unit={unit}>{field ?? value}</LargeValue>

@@ -55,7 +55,6 @@ export function BloodOxygenManualEntryPage(entry: EntryPageProps) {
     <EntryPageFrame entry={entry} events={EVENTS} check={check} outOfRange={OUT_OF_RANGE}>
       {(checkNow) => (
         <ReadingCard
-          keepsRoom
           barTitle="Oxygen Range"
           bar={valid !== null && ((length) => <OxygenRangeBar value={valid} length={length} />)}
         >

@@ -49,6 +49,7 @@ export function BloodPressureManualEntryPage(entry: EntryPageProps) {
   };
   const editMedication = () => {
     track(events.CLICK_MEDICATION_ON_BP_MANUALLY_ENTRY_PAGE);
+    Keyboard.dismiss();
     dispatch(switchToBpMedication(Date.now(), 'measureform', 'Medication', hadMedicine));
   };
 

@@ -13,6 +13,7 @@ import {
   showDateSelectionModal,
   switchToNoteField,
 } from '#/measurement/form/measureFormSlice';
+import { leavesFocus } from '#/platform/mouseAndKeys';
 import { AnnotationRow } from '#/screens/readings/AnnotationRow';
 import { useAppDispatch } from '#/store/useStore';
 import { BottomSubmitBar } from '../BottomSubmitBar';
@@ -68,6 +69,7 @@ export function EntryPageFrame(props: EntryPageFrameProps) {
   };
   const editNote = () => {
     track(events.notes);
+    Keyboard.dismiss();
     dispatch(switchToNoteField());
   };
 
@@ -75,7 +77,8 @@ export function EntryPageFrame(props: EntryPageFrameProps) {
     <View style={styles.page}>
       <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
         {children(checkNow, tell)}
-        <View>
+        {/* When the field loses it, its card grows, and the rows move away from under the finger. */}
+        <View {...leavesFocus}>
           <DateTimeRow time={manualTime} onPress={chooseTime} />
           {rows}
           <AnnotationRow title="Notes" description={noteField} hint={t('Enter notes hint')} onPress={editNote} />

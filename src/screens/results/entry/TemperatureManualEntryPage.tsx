@@ -40,7 +40,6 @@ export function TemperatureManualEntryPage(entry: EntryPageProps) {
     <EntryPageFrame entry={entry} events={EVENTS} check={check} outOfRange={OUT_OF_RANGE}>
       {(checkNow) => (
         <ReadingCard
-          keepsRoom
           barTitle="Range Goals"
           bar={valid !== null && ((length) => <TemperatureRangeBar value={valid} unit={unit} length={length} />)}
         >
