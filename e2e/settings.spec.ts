@@ -3,6 +3,7 @@ import {
   button,
   expect,
   goBack,
+  goOffline,
   heading,
   openProfileTab,
   openRoute,
@@ -37,6 +38,13 @@ test('the whole app speaks the chosen language, its dates too, and the programme
   await expect(page.getByText('Welcome to the tutorial!')).toBeVisible();
   await expect(page.getByTestId('ID_PROFILE_USER')).toBeInViewport({ ratio: 1 });
   await button(page, 'Languages').click();
+  await button(page, 'Español').click();
+  // Off line the new start would end in the browser's own error.
+  await goOffline(page);
+  await button(page, 'Yes').click();
+  await expect(page.getByRole('alertdialog')).toHaveText(/Please check your network connection/);
+  await button(page, 'OK').click();
+  await page.context().setOffline(false);
   await button(page, 'Español').click();
   const told = page.waitForRequest((request) => request.postData()?.includes('"appLanguage":"SP"') ?? false);
   await button(page, 'Yes').click();

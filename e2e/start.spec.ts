@@ -127,3 +127,16 @@ test('one tab at a time has the app, and another goes on with what waits there',
   await restart(page);
   expect(readings).toHaveLength(before + 1);
 });
+
+test('a browser that refuses all storage is named as the trouble', async ({ page }) => {
+  await page.addInitScript(() => {
+    const refuse = () => {
+      throw new DOMException('Access is denied for this document', 'SecurityError');
+    };
+    Object.defineProperty(window, 'localStorage', { get: refuse });
+    navigator.locks.request = async () => refuse();
+  });
+  await page.reload();
+  await expect(heading(page, 'Halvora can’t store anything in this browser')).toBeVisible();
+  await expect(page.getByRole('button')).toHaveCount(0);
+});

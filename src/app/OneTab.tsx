@@ -8,10 +8,29 @@ import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
-import { isElsewhere, takeTurn, watchTurn } from '#/platform/tabTurn';
+import { canStore, isElsewhere, takeTurn, watchTurn } from '#/platform/tabTurn';
+
+/** Stands in the app's place. */
+function Notice({ title, text, children }: { title: string; text: string; children?: ReactNode }) {
+  const { f24, f18 } = useFontStyle();
+  return (
+    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      <SafeAreaView style={styles.page}>
+        <ScrollView contentContainerStyle={styles.content}>
+          <AppLogo size={80} />
+          <Text role="heading" style={[f24, styles.text, styles.title]}>
+            {title}
+          </Text>
+          <Text style={[f18, styles.text]}>{text}</Text>
+          {children}
+        </ScrollView>
+      </SafeAreaView>
+    </SafeAreaProvider>
+  );
+}
 
 function OtherTabPage() {
-  const { f24, f18 } = useFontStyle();
+  const { f18 } = useFontStyle();
   const [isTaking, setIsTaking] = useState(false);
   const [hasFailed, setHasFailed] = useState(false);
 
@@ -22,31 +41,25 @@ function OtherTabPage() {
   };
 
   return (
-    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
-      <SafeAreaView style={styles.page}>
-        <ScrollView contentContainerStyle={styles.content}>
-          <AppLogo size={80} />
-          <Text role="heading" style={[f24, styles.text, styles.title]}>
-            {t('Halvora is open in another tab')}
-          </Text>
-          <Text style={[f18, styles.text]}>{t('Go on there, or use Halvora here instead')}</Text>
-          <View style={styles.button}>
-            <PillButton label={t('Use Halvora here')} busy={isTaking} onPress={goOnHere} />
-          </View>
-          {hasFailed && (
-            <Text role="alert" style={[f18, styles.text]}>
-              {t('No Internet Connection')}
-            </Text>
-          )}
-        </ScrollView>
-      </SafeAreaView>
-    </SafeAreaProvider>
+    <Notice title={t('Halvora is open in another tab')} text={t('Go on there, or use Halvora here instead')}>
+      <View style={styles.button}>
+        <PillButton label={t('Use Halvora here')} busy={isTaking} onPress={goOnHere} />
+      </View>
+      {hasFailed && (
+        <Text role="alert" style={[f18, styles.text]}>
+          {t('No Internet Connection')}
+        </Text>
+      )}
+    </Notice>
   );
 }
 
-/** Says so in the app's place while another tab of the browser has it. */
-export const OneTab = ({ children }: { children: ReactNode }) =>
-  useSyncExternalStore(watchTurn, isElsewhere) ? <OtherTabPage /> : children;
+/** Says so in the app's place while another tab of the browser has it, or the browser lets no tab have it. */
+export function OneTab({ children }: { children: ReactNode }) {
+  if (!useSyncExternalStore(watchTurn, isElsewhere)) return children;
+  if (canStore()) return <OtherTabPage />;
+  return <Notice title={t('Halvora can’t store anything in this browser')} text={t('Allow cookies and site data')} />;
+}
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: 'white' },

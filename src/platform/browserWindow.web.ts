@@ -46,6 +46,13 @@ export function prepareForKeyboard() {
   addEventListener('keydown', keepKeysOffCoveredPages, true);
 }
 
+/** Without the network, a page that is loaded anew ends in the browser's own error. */
+export const canReload = () =>
+  fetch(location.href, { cache: 'no-store' }).then(
+    ({ ok }) => ok,
+    () => false,
+  );
+
 const LONGEST_WAIT = 1000;
 
 /** The next frame shows. A hidden tab draws none, nor does one that is hidden meanwhile. */

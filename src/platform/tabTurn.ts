@@ -4,5 +4,6 @@ export const askForTurn = () => {};
 export const untilTurn = async () => {};
 export const hasTurn = () => true;
 export const isElsewhere = () => false;
+export const canStore = () => true;
 export const watchTurn = (_onChange: () => void) => () => {};
 export const takeTurn = async () => true;

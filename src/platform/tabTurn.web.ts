@@ -1,3 +1,4 @@
+import { canReload } from './browserWindow';
 import { getRandomBytes } from './random';
 
 const LOCK = 'halvora';
@@ -17,6 +18,15 @@ let hasLost = false;
 let asked: Promise<boolean>;
 let begin = () => {};
 let taking: Promise<boolean> | undefined;
+
+/** A browser may be set to refuse a page all storage. */
+export function canStore() {
+  try {
+    return Boolean(localStorage);
+  } catch {
+    return false;
+  }
+}
 
 function holder() {
   try {
@@ -80,7 +90,7 @@ export function askForTurn() {
 /** Settles when this tab has the app, which may take until the patient wants it here. */
 export async function untilTurn() {
   const ending = setTimeout(() => patience.abort(), PATIENCE);
-  const isFree = await asked;
+  const isFree = (await asked) && canStore();
   clearTimeout(ending);
   if (!isFree) {
     change('elsewhere');
@@ -92,15 +102,9 @@ export async function untilTurn() {
   change('here');
 }
 
-const isPageThere = () =>
-  fetch(location.href, { cache: 'no-store' }).then(
-    ({ ok }) => ok,
-    () => false,
-  );
-
 async function take() {
   // This page must start anew, and the other one must not end for one that can't.
-  if (hasLost && !(await isPageThere())) return false;
+  if (hasLost && !(await canReload())) return false;
   await hold({ steal: true });
   sign();
   if (hasLost) location.reload();

@@ -16,13 +16,13 @@ import { dismissSharedPhoto } from '#/features/chat/chatSlice';
 import { saveFileKeyAndPath } from '#/features/chat/photoLinks';
 import { saveShownFile, shareShownFile } from '#/features/chat/sharedFile';
 import type { ViewedSharedFile } from '#/features/chat/state';
-import { dayjs } from '#/i18n/dates';
+import { dayjs, dayKey } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { navigate } from '#/navigation/navService';
 import type { ScreenProps } from '#/navigation/screenProps';
 import { fileNameOf } from '#/platform/filePaths';
 import { isAndroid } from '#/platform/os';
-import { useAppDispatch, useAppState } from '#/store/useStore';
+import { useAppDispatch, useAppState, useClock } from '#/store/useStore';
 import { useBackKey } from './hooks';
 
 interface PageProps {
@@ -42,7 +42,7 @@ function ChatSharedFilePage({ viewSharedPhoto: { file, isPDF, time }, path, onCo
   const [loaded, setLoaded] = useState<string>();
   const source = loaded ?? path ?? file.link;
   const afterTaps = useTrailingEdge(200);
-  const sent = dayjs(time);
+  const sentAt = useClock(() => dayjs(time).format(dayKey(time) === dayKey() ? 'LT' : 'lll'));
 
   const onLoad = (copy: string) => {
     if (path) return;
@@ -66,7 +66,7 @@ function ChatSharedFilePage({ viewSharedPhoto: { file, isPDF, time }, path, onCo
           <Text role="heading" numberOfLines={1} style={[styles.words, styles.title, f18]}>
             {isPDF ? fileNameOf(file.fileKey) : t('Shared Photo')}
           </Text>
-          {!isPDF && <Text style={[styles.words, f14]}>{sent.format(sent.isSame(dayjs(), 'day') ? 'LT' : 'lll')}</Text>}
+          {!isPDF && <Text style={[styles.words, f14]}>{sentAt}</Text>}
         </View>
         {isAndroid() && <HeaderIconButton icon="download" label="Download" onPress={() => afterTaps(download)} />}
         <HeaderIconButton icon="icon_share" label="Share" onPress={() => afterTaps(share)} />

@@ -59,8 +59,10 @@ export function MessageList({ scrollBackTo, onScrolledBack }: ScrollBack) {
   }, [lastQueued]);
 
   if (messages.length === 0) {
-    const text = t('Send a message to your care team to start the conversation');
-    return <EmptyState picture="icon_Chat_Frame_Blue" text={hasTeam ? text : undefined} style={styles.empty} />;
+    const words = hasTeam
+      ? { text: t('Send a message to your care team to start the conversation') }
+      : { title: t('No Access to Chat'), text: t('Device Support Contact') };
+    return <EmptyState picture="icon_Chat_Frame_Blue" {...words} style={styles.empty} />;
   }
 
   // The rows up to the wanted one are drawn at first; their places are known a moment after the list's.

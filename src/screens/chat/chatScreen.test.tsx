@@ -7,6 +7,7 @@ import { translator } from '#/i18n/translator';
 import { onRouteChanged } from '#/navigation/navService';
 import { openedAddresses, resetAddresses } from '#/platform/doubles/openAddress';
 import { requestedPermissions, resetPermissions } from '#/platform/doubles/permissions';
+import { storage } from '#/platform/storage';
 import { openChat, renderIn } from '#/testing/chatScreenTesting';
 import { chatPhone } from '#/testing/chatTesting';
 import { settled } from '#/testing/localBackend';
@@ -114,10 +115,16 @@ test.each([
   ['2026-03-08T23:50', 'YESTERDAY AT 11:50 PM'],
   ['2026-03-03T09:30', 'TUE AT 9:30 AM'],
   ['2026-03-02T09:30', 'MAR 2 AT 9:30 AM'],
-])('seen on 9 March, %s is %s', (time, label) => {
+  ['2026-03-03T09:30', 'MAR 9:30 AM', 'es'],
+  ['2026-03-03T09:30', '周二 9:30 AM', 'zh'],
+])('seen on 9 March, %s is %s', async (time, label, language = 'en') => {
+  await storage.setItem('languageTag', language);
+  await translator.start();
   jest.useFakeTimers({ now: new Date('2026-03-09T08:00') });
   const shown = dateDelimiterLabel(dayjs(time).valueOf());
   jest.useRealTimers();
+  await storage.removeItem('languageTag');
+  await translator.start();
   expect(shown).toBe(label);
 });
 
@@ -126,6 +133,12 @@ test.each([
   [{ firstName: 'ann', displayName: 'Ann Marie Lee' }, 'aL'],
   [{}, ''],
 ])('the initials of %j', (face, initials) => expect(getDefaultAvatar(face)).toBe(initials));
+
+test('a discharged patient who has no messages reads why there is nothing to write in', async () => {
+  openChat(offline({ carePlan: { programs: [{ id: 'p', status: 'DISCHARGED' }] } }).app);
+  await screen.findByText(/no longer enrolled/);
+  expect(screen.queryByPlaceholderText('Your message')).toBeNull();
+});
 
 test('the home card counts up to 50, and opens nothing for a patient without a care team', async () => {
   const { app } = offline();

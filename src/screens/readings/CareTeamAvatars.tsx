@@ -33,7 +33,15 @@ export const getAvatarsToShow = (assignees: CareTeamAssignee[] | null | undefine
 export const CareTeamAvatars = ({ avatarsToShow }: { avatarsToShow: AvatarEntry[] }) => (
   <View style={styles.row}>
     {avatarsToShow.map(({ avatarUrl, firstName, lastName }, index) => (
-      <View key={index} style={[styles.face, { zIndex: avatarsToShow.length - index }, index > 0 && styles.overlap]}>
+      <View
+        key={index}
+        style={[
+          styles.face,
+          { zIndex: avatarsToShow.length - index },
+          index > 0 && styles.overlap,
+          !avatarUrl && styles.faceless,
+        ]}
+      >
         {avatarUrl ? (
           <CacheImage source={{ uri: avatarUrl }} style={styles.picture} />
         ) : (
@@ -54,9 +62,11 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderRadius: 24,
     borderColor: 'white',
-    backgroundColor: Colors.secondaryText,
+    // Until the picture is there.
+    backgroundColor: Colors.tint,
     overflow: 'hidden',
   },
+  faceless: { backgroundColor: Colors.secondaryText },
   overlap: { marginLeft: -10 },
   picture: { width: 44, height: 44 },
   initials: { color: 'white', fontSize: 16, fontWeight: '500' },

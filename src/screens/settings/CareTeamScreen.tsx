@@ -15,10 +15,13 @@ import type { CareTeamMember } from '#/features/carePlan/careTeam';
 import { t } from '#/i18n/translator';
 import type { ScreenProps } from '#/navigation/screenProps';
 import { useAppDispatch, useAppState } from '#/store/useStore';
+import { getAvatarsToShow } from '../readings/CareTeamAvatars';
 import { PhoneCallAlert } from './PhoneCallAlert';
 import { phoneText } from './profileTexts';
 
-const Portrait = ({ avatarLink, firstName, lastName }: CareTeamMember) => (
+type Member = Omit<CareTeamMember, 'primary'>;
+
+const Portrait = ({ avatarLink, firstName, lastName }: Member) => (
   <View aria-hidden style={styles.portrait}>
     {avatarLink ? (
       <CacheImage source={{ uri: avatarLink }} resizeMode="contain" style={StyleSheet.absoluteFill} />
@@ -47,12 +50,23 @@ function SupportCard({ number, onPress }: { number: string; onPress(): void }) {
 export function CareTeamScreen({ navigation, route }: ScreenProps<'CareTeam' | 'CareTeamOverview'>) {
   const dispatch = useAppDispatch();
   const careTeam = useAppState(careTeamSelector);
+  const assignees = useAppState((state) => state.userProfile.userAssignees);
   const { contactName, phone } = useAppState(contactInfoSelector) ?? {};
   const brandedName = useAppState((state) => state.carePlan.programs[0]?.organization?.brandedName);
   const [showPhoneModal, setShowPhoneModal] = useState(false);
   const number = phone?.number ?? '';
   const hasContactInfo = Boolean(contactName && number && phone?.type);
   const title = route.params?.title;
+  // A programme may name nobody. The patient's record does.
+  const members: Member[] =
+    careTeam.length > 0
+      ? careTeam
+      : getAvatarsToShow(assignees).map(({ avatarUrl, firstName, lastName }) => ({
+          avatarLink: avatarUrl,
+          firstName,
+          lastName,
+          fullName: `${firstName} ${lastName}`.trim(),
+        }));
 
   useEffect(() => {
     void dispatch(loadPrograms(false));
@@ -70,7 +84,7 @@ export function CareTeamScreen({ navigation, route }: ScreenProps<'CareTeam' | '
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
       {hasContactInfo && <SupportCard number={number} onPress={askToCall} />}
-      {careTeam.map((member, index) => (
+      {members.map((member, index) => (
         <ListRow
           key={member.id ?? index}
           left={<Portrait {...member} />}

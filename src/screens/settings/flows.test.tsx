@@ -1,10 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
 import { orderRequestOf } from '#/features/settings/orderAddress';
+import type { ScreenProps } from '#/navigation/screenProps';
 import { openedAddresses, resetAddresses } from '#/platform/doubles/openAddress';
 import { setPermission } from '#/platform/doubles/permissions';
 import { renderIn } from '#/testing/chatScreenTesting';
 import { createTestApp } from '#/testing/testApp';
+import { CareTeamScreen } from './CareTeamScreen';
 import { PictureButton } from './pictures/PictureButton';
 import { CreateNewOrderScreen } from './supplies/CreateNewOrderScreen';
 
@@ -30,4 +32,20 @@ test('a success that came after the form had closed does not stand in for the ne
   app.store.dispatch({ type: 'ORDER_SUPPLIES::RESOLVE_SUBMIT_ORDER', newOrder });
   renderIn(app, <CreateNewOrderScreen />);
   expect(screen.getByText('Who will receive it?')).toBeTruthy();
+});
+
+test('where the programme names no care team, those show whom the patient’s record names', () => {
+  const nobody = { id: '', avatar: '', firstName: '', lastName: '' };
+  const app = createTestApp({
+    carePlan: { programs: [{ id: 'p', team: [] }] },
+    userProfile: {
+      userAssignees: [
+        { ...nobody, role: 'Provider', firstName: 'Helen', lastName: 'Park' },
+        { ...nobody, role: 'CA' },
+      ],
+    },
+  });
+  const page = { navigation: {}, route: { params: { title: 'Care Team' } } } as ScreenProps<'CareTeam'>;
+  renderIn(app, <CareTeamScreen {...page} />);
+  expect(screen.getAllByText(/\w/).map(({ props }) => props.children)).toEqual(['Helen Park']);
 });

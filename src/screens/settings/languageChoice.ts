@@ -1,9 +1,11 @@
 import { trackWithProperties } from '#/analytics/client';
 import { CLICK_LANGUAGE_ITEM_ON_LANGUAGE_PAGE, PROPERTIES_SELECT_APP_LANGUAGE } from '#/analytics/events';
+import { alertNetworkError } from '#/components/dialogs/alertNetworkError';
 import { LANGUAGE_CODES, LANGUAGE_TAG } from '#/features/settings/appLanguage';
 import { editUserLanguagePreference } from '#/features/settings/userProfileSlice';
 import type { LanguageKey } from '#/i18n/languages';
 import { t } from '#/i18n/translator';
+import { canReload } from '#/platform/browserWindow';
 import { restartApp } from '#/platform/phone';
 import { storage } from '#/platform/storage';
 import type { Thunk } from '#/store/store';
@@ -17,16 +19,20 @@ export type OfferedLanguage = (typeof LANGUAGES)[number];
 const RESTART_DELAY = 500;
 
 /** Every text and date is made anew in the language, so the app starts over. */
-export function restartInLanguage(language: OfferedLanguage) {
+export async function restartInLanguage(language: OfferedLanguage) {
+  if (!(await canReload())) {
+    alertNetworkError();
+    return false;
+  }
   storage.setItem(LANGUAGE_TAG, language).catch((error) => console.warn('language', error));
   setTimeout(() => void restartApp(), RESTART_DELAY);
+  return true;
 }
 
 export const switchLanguage =
-  (language: OfferedLanguage): Thunk<void> =>
-  (dispatch) => {
+  (language: OfferedLanguage): Thunk<Promise<void>> =>
+  async (dispatch) => {
     trackWithProperties(CLICK_LANGUAGE_ITEM_ON_LANGUAGE_PAGE, { [PROPERTIES_SELECT_APP_LANGUAGE]: t(language) });
-    // Before the restart, which would cut the request off.
-    void dispatch(editUserLanguagePreference(LANGUAGE_CODES[language]));
-    restartInLanguage(language);
+    // At once: the restart cuts requests off.
+    if (await restartInLanguage(language)) void dispatch(editUserLanguagePreference(LANGUAGE_CODES[language]));
   };

@@ -8,7 +8,7 @@ import type { ShownMessage } from '#/features/chat/selectors';
 import { dayjs } from '#/i18n/dates';
 import { fillMarkers } from '#/i18n/markers';
 import { t } from '#/i18n/translator';
-import { useAppState } from '#/store/useStore';
+import { useAppState, useClock } from '#/store/useStore';
 import { AvatarChatComponent, type Face } from './AvatarChatComponent';
 
 /** What every bubble is given. */
@@ -30,10 +30,21 @@ const ROLES = new Map([
 
 export function dateDelimiterLabel(msTime: number) {
   const time = dayjs(msTime);
-  // Days around a clock change are an hour shorter or longer.
-  const days = Math.round(dayjs().startOf('day').diff(time.startOf('day'), 'hour') / 24);
-  const day = days === 0 ? t('Today') : days === 1 ? t('Yesterday') : time.format(days < 7 ? 'ddd' : 'MMM D');
+  const days = dayjs().startOf('day').diff(time.startOf('day'), 'day');
+  const day = days < 2 ? t(days < 1 ? 'Today' : 'Yesterday') : days < 7 ? t(time.format('ddd')) : time.format('MMM D');
   return fillMarkers(t('xx AT yy'), { xx: day.toUpperCase(), yy: time.format('LT') });
+}
+
+function DateDelimiter({ time, ruled }: { time: number; ruled?: boolean }) {
+  const { f14 } = useFontStyle();
+  const label = useClock(() => dateDelimiterLabel(time));
+  return (
+    <View style={styles.delimiter}>
+      {ruled && <View style={styles.rule} />}
+      <Text style={[styles.grey, f14]}>{label}</Text>
+      {ruled && <View style={styles.rule} />}
+    </View>
+  );
 }
 
 /** The words of a message, whatever came in their place. */
@@ -85,13 +96,7 @@ export function BubbleFrame(props: FrameProps) {
   ];
   return (
     <View testID="chat-message" style={styles.frame}>
-      {time ? (
-        <View style={styles.delimiter}>
-          {ruled && <View style={styles.rule} />}
-          <Text style={[styles.grey, f14]}>{dateDelimiterLabel(time)}</Text>
-          {ruled && <View style={styles.rule} />}
-        </View>
-      ) : null}
+      {time ? <DateDelimiter time={time} ruled={ruled} /> : null}
       <View style={[styles.row, onRight && styles.reversed]}>
         <AvatarChatComponent {...face} />
         <View style={[styles.column, onRight ? styles.right : styles.left]}>

@@ -24,8 +24,6 @@ import { OnlineClassPop } from './OnlineClassPop';
 
 const MOST_ROWS = 100;
 
-const canBeJoined = ({ classSessions }: ClassMessage) => classSessions.some(isUpcoming);
-
 function OnlineClassItem({ message, onPress }: { message: ClassMessage; onPress(message: ClassMessage): void }) {
   const { f16, f18 } = useFontStyle();
   const { title, text, enrolled, subjectId, classSessions } = message;
@@ -43,7 +41,7 @@ function OnlineClassItem({ message, onPress }: { message: ClassMessage; onPress(
       <Text style={[styles.strong, f18]}>{headline}</Text>
       {text && text !== headline ? <Text style={[styles.text, f16]}>{text}</Text> : null}
       {enrolled && <Text style={[styles.time, f16]}>{dayjs(enrolled.startTime).format('llll')}</Text>}
-      {canBeJoined(message) && (
+      {message.isOpen && (
         <PillButton
           label={t(enrolled ? 'Change time' : 'Sign up now')}
           look={enrolled ? 'outlined' : 'filled'}
@@ -66,8 +64,8 @@ function OnlineClassList({ navigation }: ScreenProps<'OnlineClass'>) {
   const chosen = useAppState(({ chat }) => chat.enrollOnlineClassMessage);
   // The newest notice speaks for its class.
   const rows = notices.filter((row, index) => notices.findIndex((each) => each.subjectId === row.subjectId) === index);
-  const upcomingClasses = rows.filter(canBeJoined);
-  const previousClasses = rows.filter((row) => !canBeJoined(row));
+  const upcomingClasses = rows.filter(({ isOpen }) => isOpen);
+  const previousClasses = rows.filter(({ isOpen }) => !isOpen);
   const onEndReached = useOlderPages(rows.length < MOST_ROWS);
   useBackKey(() => navigation.goBack());
   useEffect(() => () => dispatch(closeEnrollOnlineClass()), [dispatch]);

@@ -50,7 +50,7 @@ function LanguageRow() {
   const choose = (language: OfferedLanguage) => {
     trackWithProperties(events.CLICK_LANGUAGE_ON_GP_ACCOUNT_PAGE, { [events.PROPERTIES_APP_LANGUAGE]: language });
     if (language === inUse) setMenuDown(true);
-    else restartInLanguage(language);
+    else void restartInLanguage(language);
   };
   return (
     <>
