@@ -77,10 +77,17 @@ test('the jack meter opens its page wherever it is plugged in, and shows its vid
   await expect(page.locator('iframe[src*=faqs]')).toBeVisible();
   await page.goBack();
 
+  const { list } = readingsOf(backend.patient('ken'));
   await play(page, 'QA7: low blood sugar');
+  await page.getByRole('checkbox').first().waitFor();
+  // She measures again before she answers.
+  await play(page, { pluggedIn: true, glucose: 48 });
+  await expect.poll(() => list).toMatchObject([{ deviceModel: 'QA7' }]);
+  await answer(page, 'None of above applies', 'Before bed');
   await answer(page, 'None of above applies', 'Before bed');
   await expect(page.getByText('Please eat something and try again after 15 mins.')).toBeVisible();
-  await expect.poll(() => readingsOf(backend.patient('ken')).list).toMatchObject([{ deviceModel: 'QA7' }]);
+  await expect(page.getByText('48', { exact: true }).last()).toBeVisible();
+  expect(list).toHaveLength(2);
 });
 
 test('by hand: the offer saves once, and its timer and notification outlast a closed app', async ({

@@ -7,9 +7,11 @@ import {
   heading,
   latestPressureOf,
   measure,
+  returnFromBackground,
   signIn,
   startReading,
   test,
+  untilAnswered,
 } from './support';
 import { deliverPushes } from './support/pushes';
 
@@ -99,6 +101,27 @@ test('a crisis comes to the front of a chat, which keeps its half-written line, 
   expect((await latestPressureOf('maria', request)).systolic_blood_pressure.value).toBe(185);
   await tapPush('chat');
   await expect(message).toHaveValue('I feel dizzy');
+});
+
+test('neither a hold nor an expired session comes between a crisis and its advice', async ({ page, backend }) => {
+  const comeBack = async () => {
+    await returnFromBackground(page);
+    await untilAnswered(page);
+  };
+  await signIn(page);
+  await measure(page, 'critically high');
+  await button(page, 'Yes').click();
+  await backend.move('new-app-hold');
+  await comeBack();
+  backend.expireSessions();
+  await comeBack();
+  await page.getByRole('checkbox', { name: 'Chest pain' }).click();
+  await button(page, 'Submit').click();
+  await expect(heading(page, 'Seek immediate medical assistance')).toBeVisible();
+  await button(page, 'Got it').click();
+  await button(page, 'Back to home page').click();
+  await expect(page.getByRole('alertdialog', { name: 'Session Expired' })).toBeVisible();
+  await expect(page.getByText('Please move to the new Halvora app')).toBeVisible();
 });
 
 test('a result leaves the chat that was opened over its measurement where it is', async ({ page, backend }) => {

@@ -1,7 +1,7 @@
 import 'react-native-gesture-handler/jestSetup';
 import { act, render } from '@testing-library/react-native';
 import { Provider, type ProviderProps } from 'react-redux';
-import { changeNavMode } from '#/navigation/navService';
+import { changeNavMode, onRouteChanged } from '#/navigation/navService';
 import { createTestApp } from '#/testing/testApp';
 import { AppNavigator } from './AppNavigator';
 
@@ -41,6 +41,17 @@ test('a blocker shows as soon as it is demanded, and the app is back when that e
   const errorMessage = { title: '', description: '' };
   await act(async () => store.dispatch({ type: 'CARE_PLAN::GET_PROGRAM_CONFIG_FAILED', errorMessage }));
   expect(route()).toBe('WalkThrough');
+});
+
+test('a blocker comes between no reading and its result', async () => {
+  const { store, route, demandBlocker } = await openApp({ auth: { isLoggedIn: true } });
+  act(() => onRouteChanged('TriageBpSymptom'));
+  await demandBlocker(true);
+  await act(async () => store.dispatch({ type: 'AUTH::SET_BLOCKER_FLAG', payload: true }));
+  expect(route()).toBe('TriageBpSymptom');
+  act(() => onRouteChanged('WalkThrough'));
+  await act(async () => changeNavMode('guest'));
+  expect(route()).toBe('BlockerScreen');
 });
 
 test('a blocker that was stored holds nobody who isn’t signed in', async () => {

@@ -10,6 +10,7 @@ import { AlertHost } from '#/components/dialogs/AlertHost';
 import { DialogHost } from '#/components/dialogs/DialogHost';
 import { fetchForceBlocker } from '#/features/home/forceBlocker';
 import { changeNavMode, onRouteChanged, setTopLevelNavigator } from '#/navigation/navService';
+import { isReadingUnderWay } from '#/navigation/readingPages';
 import type { RouteName, RouteParams } from '#/navigation/routes';
 import { currentAppState, watchAppState } from '#/platform/foreground';
 import { MeetingWindow } from '#/platform/meetingWindow';
@@ -54,7 +55,9 @@ export function AppNavigator() {
   const blocker = blockerRoute(blocked, forceBlocked);
 
   const showBlocker = () => {
-    if (blocker && focusedRoute() !== blocker) container.current?.resetRoot({ routes: [{ name: blocker }] });
+    // It comes when the reading's last page has been left.
+    if (!blocker || focusedRoute() === blocker || isReadingUnderWay()) return;
+    container.current?.resetRoot({ routes: [{ name: blocker }] });
   };
 
   const followBlocker = useEffectEvent(() => {

@@ -14,12 +14,13 @@ import { abandonOpenRequests, evenIfLeft, forgiveOpenRequests, sameSession } fro
 import { SafeAlert } from '#/components/dialogs/SafeAlert';
 import { t } from '#/i18n/translator';
 import { nextTurn } from '#/lib/nextTurn';
+import { untilReadingIsOver } from '#/navigation/readingPages';
 import { setCrashReportUser } from '#/platform/crashReports';
 import type { ServerEntry } from '#/platform/environments';
 import { setLogoName, setLogoPath } from '#/platform/splashScreen';
 import { storage } from '#/platform/storage';
 import type { AppServices } from '#/store/services';
-import { type Action, createActions, type Dispatch, type Reducer, type Thunk } from '#/store/store';
+import { type Action, type AppState, createActions, type Dispatch, type Reducer, type Thunk } from '#/store/store';
 import { keepSessionToken, SESSION_TOKEN_KEY } from './sessionVault';
 
 const actions = createActions(
@@ -120,7 +121,7 @@ export const authReducer: Reducer<AuthState> = (state = initialState, action) =>
 
     case actions.PROMISE_LOGOUT:
       keepSessionToken('');
-      return { ...state, loggingOut: true, logoutError: null, isLoggedIn: false };
+      return { ...state, loggingOut: true, logoutError: null, isLoggedIn: false, sessionExpiredModalVisible: false };
 
     case actions.RESOLVE_LOGOUT:
       showProductOnSplashScreen();
@@ -177,6 +178,9 @@ function signedIn(state: AuthState, action: Extract<Action, { type: 'AUTH::LOGIN
   };
 }
 
+/** Whether somebody is signed in whose session isn't known to be over. */
+export const isInSession = ({ auth }: AppState) => auth.isLoggedIn && !auth.sessionExpiredModalVisible;
+
 /** The clinic's name and logo go with the patient. */
 function showProductOnSplashScreen() {
   setLogoName('Orlix Halvora');
@@ -206,17 +210,10 @@ function warnOnce(state: AuthState, action: Action): AuthState {
   return { ...state, sessionExpiredModalVisible: true };
 }
 
-const warnSessionExpired = (): Thunk<void> => (dispatch, getState) => {
-  // Nothing may come between a critical reading and its advice, which needs no session.
-  const isInTriage = () => getState().navService.currentRouteName.startsWith('Triage');
-  if (isInTriage()) {
-    const stop = app.store.subscribe(() => {
-      if (isInTriage()) return;
-      stop();
-      dispatch(warnSessionExpired());
-    });
-    return;
-  }
+const warnSessionExpired = (): Thunk<Promise<void>> => async (dispatch, getState) => {
+  await untilReadingIsOver(app);
+  // The patient may have signed out meanwhile.
+  if (!getState().auth.sessionExpiredModalVisible) return;
   const goToLogin = () => {
     dispatch(leaveExpiredSession());
     dispatch({ type: actions.CLEAR_SESSION_EXPIRED_WARNING });

@@ -9,6 +9,7 @@ import { callProduct } from '#/api/transport/productBackend';
 import { rootReducerMap } from '#/app/reducerMap';
 import { initializeKnowledgeBaseAPI } from '#/devices/knowledgeBase';
 import { delay } from '#/lib/utilities';
+import { onRouteChanged } from '#/navigation/navService';
 import { pressAlertButton, shownAlerts } from '#/platform/doubles/alert';
 import { analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
 import { givePushToken } from '#/platform/doubles/pushNotifications';
@@ -133,6 +134,29 @@ test('an expired session raises one alert, and the work is still there after the
   expect(auth()).toMatchObject({ isLoggedIn: false, sessionExpiredModalVisible: false, sessionCredentials: {} });
   await signIn('maria');
   expect(work.live).toEqual(['maria 120/80']);
+});
+
+test.each([
+  ['are left', 1],
+  ['close with a sign-out', 0],
+])('its alert waits until the pages of a reading %s', async (end, alerts) => {
+  const { signIn, dispatch, getState, auth } = startPhone();
+  await signIn('maria');
+  await settled();
+  onRouteChanged('MeasureWithRD6');
+  backend.expireSessions();
+  const error = await callProduct(getState(), 'GET', '/patient/1001').catch((reason: unknown) => reason);
+  dispatch({ type: 'REMEMBER_ME::REJECT_LOAD_ARTICLES', error });
+  for (const page of ['TriageBpSymptom', 'TriageSeekAssistanceBp', 'MeasurementResultBp'] as const) {
+    onRouteChanged(page);
+    await settled();
+  }
+  expect(shownAlerts).toEqual([]);
+  if (end !== 'are left') await dispatch(logout());
+  onRouteChanged('Home');
+  await settled();
+  expect(shownAlerts).toHaveLength(alerts);
+  expect(auth().sessionExpiredModalVisible).toBe(alerts > 0);
 });
 
 test('what an expired session had open is no news to the next one', async () => {

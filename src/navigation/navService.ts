@@ -110,8 +110,10 @@ function pageStack(within = container?.getRootState()): NavigationState | undefi
   return inner?.type === 'stack' ? pageStack(inner as NavigationState) : within;
 }
 
+/** Whether such a page is in front, or under others, as when a notification was tapped. */
 export const isPageOpen = (matches: (routeName: string) => boolean) =>
-  pageStack()?.routes.some(({ name }) => matches(name)) ?? false;
+  matches(app.store.getState().navService.currentRouteName) ||
+  (pageStack()?.routes.some(({ name }) => matches(name)) ?? false);
 
 export function dispatchNavAction(action: NavigationAction) {
   if (container?.isReady()) container.dispatch(action);

@@ -10,12 +10,9 @@ export function PatientMode() {
   const isInFront = useIsFocused();
   const [wasInFront, setWasInFront] = useState(isInFront);
   const isGuest = useAppState((state) => state.navService.navMode === 'guest');
-  const isHeld = useAppState((state) => state.appDownloadCheck.forceBlocker);
   if (isInFront && !wasInFront) setWasInFront(true);
   // What was drawn for one patient isn't kept for whoever signs in next.
   if (isGuest && !wasInFront) return null;
-  // The home tab's own check would take a passing hold for the end of the app.
-  if (isHeld) return null;
   const Navigator = navigatorOf();
   return (
     <Activity mode={wasInFront ? 'visible' : 'hidden'}>

@@ -202,6 +202,13 @@ describe('visits', () => {
     const { upcomingAppointments, previousAppointments } = app.store.getState().carePlan;
     expect(upcomingAppointments.map(({ id }) => id)).toEqual(['now', 'later', 'over']);
     expect(previousAppointments.map(({ id }) => id)).toEqual(['yesterday', 'last week']);
+
+    // Midnight passes without a network.
+    jest.useFakeTimers({ now: midnight + 26 * 3_600_000 });
+    app.store.dispatch({ type: 'APP_STATE::MINUTE_BEGAN' });
+    expect(app.store.getState().carePlan).toMatchObject({ upcomingAppointments: [] });
+    expect(app.store.getState().carePlan.previousAppointments).toHaveLength(5);
+    jest.useRealTimers();
   });
 
   test.each([

@@ -21,9 +21,11 @@ import { LONGEST_WAIT } from '#/api/sending';
 import { sameSession } from '#/api/transport/openRequests';
 import { withTimeout } from '#/api/transport/request';
 import { loadCustomization } from '#/auth/functionalitySlice';
+import { dayRange } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { nextTurn } from '#/lib/nextTurn';
 import { resetPatientStack } from '#/navigation/patientStack';
+import { untilReadingIsOver } from '#/navigation/readingPages';
 import { createSelector } from '#/store/createSelector';
 import type { AppServices } from '#/store/services';
 import type { AppState } from '#/store/store';
@@ -168,13 +170,21 @@ const carePlanReducer: Reducer<CarePlanState> = (state = initialState, action) =
       return state;
 
     case 'NAV_SERVICE::ROUTE_CHANGED':
-      // The programme came while another page lay over the tabs from before the enrolment.
-      if (state.programs.length > 0 && action.routeName.endsWith('ForGP')) nextTurn(() => resetPatientStack('Main'));
+      showMainTabs(state.programs, action.routeName);
       return state;
 
     case 'APP_STATE::APP_CAME_TO_FOREGROUND':
       action.asyncDispatch([loadPrograms(true), loadAppointments(true)]);
       return state;
+
+    case 'APP::READY':
+    case 'APP_STATE::APP_STATE_CHANGE':
+    case 'APP_STATE::MINUTE_BEGAN': {
+      // On a new day some visits are over. That mustn't wait for the next load, which needs a network.
+      const lists = visitLists(state.appointments);
+      const isSameDay = lists.upcomingAppointments.length === state.upcomingAppointments.length;
+      return isSameDay ? state : { ...state, ...lists };
+    }
 
     case 'NET_INFO::CONNECTION_CHANGE':
       // Stored visits have no passwords: after a start off line none could be joined.
@@ -252,6 +262,11 @@ const carePlanReducer: Reducer<CarePlanState> = (state = initialState, action) =
   }
 };
 
+/** Those from before the enrolment go as soon as there is a programme and no other page lies over them. */
+function showMainTabs({ length }: EnrolledProgram[], routeName: string) {
+  if (length > 0 && routeName.endsWith('ForGP')) nextTurn(() => resetPatientStack('Main'));
+}
+
 function programsLoaded(
   state: CarePlanState,
   action: Extract<Action, { type: 'CARE_PLAN::RESOLVE_LOAD_PROGRAMS' }>,
@@ -259,29 +274,26 @@ function programsLoaded(
   const { programs, addsOn } = action;
   const loaded = { ...state, loadingPrograms: false, lastLoadProgramsTime: Date.now() };
   if (programs.length === 0) {
-    nextTurn(() => resetPatientStack('BeforeEnrollPage'));
+    void untilReadingIsOver(app).then(() => resetPatientStack('BeforeEnrollPage'));
     return state.programs.length === 0 ? loaded : { ...loaded, programs };
   }
-  const isBeforeEnrolment = app.store.getState().navService.currentRouteName.endsWith('ForGP');
-  if (state.programs.length === 0 && isBeforeEnrolment) nextTurn(() => resetPatientStack('Main'));
+  showMainTabs(programs, app.store.getState().navService.currentRouteName);
   announceProgram(action);
   return { ...loaded, programs, ...addsOn };
 }
 
+function visitLists(appointments: Appointment[]) {
+  const { upcoming, previous } = splitVisits(appointments, dayRange().start);
+  return { appointments, upcomingAppointments: upcoming, previousAppointments: previous };
+}
+
 function visitsLoaded(state: CarePlanState, appointments: Appointment[]): CarePlanState {
-  const { upcoming, previous } = splitVisits(appointments, new Date().setHours(0, 0, 0, 0));
-  if (upcoming.length + previous.length < appointments.length) {
-    const counts = { total: appointments.length, upcoming: upcoming.length, previous: previous.length };
-    trackWithProperties(EVENT_LOAD_VISIT_LIST_SUCCESS, { [PROPERTIES_VISIT_LIST]: counts });
+  const lists = visitLists(appointments);
+  const [total, upcoming, previous] = Object.values(lists).map(({ length }) => length);
+  if (upcoming + previous < total) {
+    trackWithProperties(EVENT_LOAD_VISIT_LIST_SUCCESS, { [PROPERTIES_VISIT_LIST]: { total, upcoming, previous } });
   }
-  return {
-    ...state,
-    appointments,
-    upcomingAppointments: upcoming,
-    previousAppointments: previous,
-    loadingAppointments: false,
-    lastLoadAppointmentsTime: Date.now(),
-  };
+  return { ...state, ...lists, loadingAppointments: false, lastLoadAppointmentsTime: Date.now() };
 }
 
 function reloadAfterPush(title: string, options: NotificationOptions | undefined): Thunk {

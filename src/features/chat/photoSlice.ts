@@ -6,8 +6,8 @@ import { createQueue } from '#/api/queue/queue';
 import type { StoredFile } from '#/api/records/fileRecords';
 import { PatientLeft, samePatient } from '#/api/transport/openRequests';
 import { isNonBlankString } from '#/lib/utilities';
-import { isReadingOpen } from '#/measurement/form/screens';
 import { replaceScreen } from '#/navigation/navService';
+import { isReadingOpen } from '#/navigation/readingPages';
 import { fileNameOf } from '#/platform/filePaths';
 import { fileExists } from '#/platform/files';
 import { uuidV1 } from '#/platform/uuid';
@@ -224,7 +224,7 @@ export const savePhotoAndShareToChat = (): Thunk<void> => (dispatch, getState) =
   if (!uri) return;
   const entry = dispatch(selectPhotoAndShareToChat(uri, createdAt));
   // A reading under the chat stays open.
-  if (!isReadingOpen(getState())) app.navigation.dispatch(StackActions.popToTop());
+  if (!isReadingOpen()) app.navigation.dispatch(StackActions.popToTop());
   app.navigation.navigate({ routeName: 'Chat', params: { fileUpload: { ...entry } } });
 };
 

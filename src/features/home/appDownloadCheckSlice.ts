@@ -4,6 +4,7 @@ import type { AppDownloadInfo } from '#/api/records/appRecords';
 import { logoutForTovic } from '#/auth/authSlice';
 import { isWebOrStoreAddress } from '#/lib/addresses';
 import { hasUnsyncedDataSelector, uploadAllOfflineMeasurements } from '#/measurement/readings/uploadBuffer';
+import { isReadingUnderWay, untilReadingIsOver } from '#/navigation/readingPages';
 import { NEW_APP_URL } from '#/platform/environments';
 import { NativeUtils } from '#/platform/nativeUtils';
 import { isAndroid } from '#/platform/os';
@@ -120,6 +121,14 @@ export function initAppDownloadCheck(services: AppServices): Reducer<AppDownload
   };
 }
 
+/** Tries to send each reading once, also one that is still being taken. */
+const sendReadings = (): Thunk<Promise<void>> => async (dispatch, getState) => {
+  do {
+    await untilReadingIsOver(app);
+    if (hasUnsyncedDataSelector(getState())) await dispatch(uploadAllOfflineMeasurements());
+  } while (isReadingUnderWay());
+};
+
 /** Asks how far the patient's move to the successor app has gone: invites them, or ends this app for them. */
 export const checkAppDownload = (): Thunk<Promise<void>> => async (dispatch, getState) => {
   // The blocker is for good: it must never meet whoever has signed in since.
@@ -130,8 +139,7 @@ export const checkAppDownload = (): Thunk<Promise<void>> => async (dispatch, get
     const payload = (await app.api?.appDownloadCheck.getAppDownloadInfo()) ?? null;
     if (!isSignedIn()) return;
     dispatch({ type: actions.CHECK_APP_DOWNLOAD_SUCCESS, payload });
-    const isBlocked = payload?.showBlocker || payload?.forceBlocker;
-    if (isBlocked && hasUnsyncedDataSelector(getState())) await dispatch(uploadAllOfflineMeasurements());
+    if (payload?.showBlocker || payload?.forceBlocker) await dispatch(sendReadings());
     if (!isSignedIn()) return;
     // A hold may be lifted again, and the root navigator sees to it: only the end of the app is for good.
     if (payload?.showBlocker) {

@@ -10,14 +10,14 @@ import {
   EVENT_ON_NOTIFICATION_RECEIVED,
   EVENT_USER_TAP_NOTIFICATION,
 } from '#/analytics/events';
+import { isInSession } from '#/auth/authSlice';
 import { loadConsent } from '#/features/carePlan/consentForm';
 import { doUpdateHandledMHR } from '#/features/carePlan/mhrSlice';
 import { updateAppointmentPop } from '#/features/carePlan/videoMeetingSlice';
 import { openEducationDetail } from '#/features/education/educationSlice';
-import { nextTurn } from '#/lib/nextTurn';
 import { isNonBlankString } from '#/lib/utilities';
-import { isReadingBegun, isReadingOpen } from '#/measurement/form/screens';
 import { isReadingUnsaved } from '#/measurement/form/submission';
+import { isReadingBegun, untilReadingIsOver } from '#/navigation/readingPages';
 import type { BareRoute } from '#/navigation/routes';
 import { isWebAddress } from '#/platform/filePaths';
 import { isAndroid } from '#/platform/os';
@@ -98,19 +98,16 @@ const leadsHome = ({ route = 'Home' }: Target) => route === 'Home';
 
 /** The way home closes all pages, and no other page may come between a critical reading and its advice. */
 const wouldDisturb = (state: AppState, target: Target) =>
-  isReadingUnsaved(state) || (leadsHome(target) && isReadingBegun(state));
+  isReadingUnsaved(state) || (leadsHome(target) && isReadingBegun());
 
-let stopWaiting = () => {};
+let lastTap = 0;
 
 /** Only the last tap counts. */
-function whenReadingIsOver({ store }: AppServices, open: () => void) {
-  stopWaiting = store.subscribe(() => {
-    const state = store.getState();
-    const { isLoggedIn } = state.auth;
-    if (isLoggedIn && (isReadingOpen(state) || isReadingBegun(state))) return;
-    stopWaiting();
-    if (isLoggedIn) nextTurn(open);
-  });
+async function follow(app: AppServices, target: Target, open: () => void) {
+  lastTap += 1;
+  const tap = lastTap;
+  if (wouldDisturb(app.store.getState(), target)) await untilReadingIsOver(app);
+  if (tap === lastTap && isInSession(app.store.getState())) open();
 }
 
 /** While the app starts, the navigator isn't ready yet. */
@@ -122,8 +119,8 @@ export function tapWork(app: AppServices, notification: NotificationRecord): Wor
   if (!notification.userInteraction) return [];
   trackWithProperties(EVENT_USER_TAP_NOTIFICATION, { notification });
 
-  const { auth, navService, notifications } = app.store.getState();
-  if (!auth.isLoggedIn || auth.sessionExpiredModalVisible) return [];
+  if (!isInSession(app.store.getState())) return [];
+  const { navService, notifications } = app.store.getState();
 
   const work: Work[] = [];
   const target = targetOf(notification);
@@ -135,11 +132,7 @@ export function tapWork(app: AppServices, notification: NotificationRecord): Wor
       if (target.onOpening) app.store.dispatch(target.onOpening(fields));
       if (target.route) app.navigation.navigate(target.route);
     };
-    setTimeout(() => {
-      stopWaiting();
-      if (wouldDisturb(app.store.getState(), target)) whenReadingIsOver(app, open);
-      else open();
-    }, tapDelay(navService.navMode));
+    setTimeout(() => void follow(app, target, open), tapDelay(navService.navMode));
   }
   const isVisitReminder = notifications.scheduledNotifications.some(
     ({ id, duration }) => duration === '5 minutes' && id === String(notification.id),

@@ -1,6 +1,7 @@
 import { abandonOpenRequests } from '#/api/transport/openRequests';
 import { checkNewAppVersion } from '#/auth/rememberMeSlice';
 import { hasUnsyncedDataSelector } from '#/measurement/readings/uploadBuffer';
+import { onRouteChanged } from '#/navigation/navService';
 import { APP_STORE_URL, NEW_APP_URL } from '#/platform/environments';
 import { NativeUtils } from '#/platform/nativeUtils';
 import { settled } from '#/testing/localBackend';
@@ -110,6 +111,19 @@ describe('the successor app', () => {
     expect(blocked).toEqual([2]);
     expect(state().auth).toMatchObject({ isLoggedIn: false, blockerFlag: true });
     expect(state().appDownloadCheck.blockerTitle).toBe('Please move to the new Halvora app');
+  });
+
+  test('a reading that is being taken goes before the end, too', async () => {
+    const { app, dispatch, blocked } = setUp({ showBlocker: true });
+    await settled();
+    onRouteChanged('TriageSeekAssistanceBp');
+    const check = dispatch(checkAppDownload());
+    await settled();
+    expect(blocked).toEqual([]);
+    take(app, reading('BP', 3));
+    onRouteChanged('Home');
+    await check;
+    expect(blocked).toEqual([3]);
   });
 
   test('a hold that the home tab finds signs nobody out, and can be lifted', async () => {

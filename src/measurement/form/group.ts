@@ -1,7 +1,7 @@
 import { serves } from '#/devices/userDevicesRegistry';
+import { isReadingRoute } from '#/navigation/readingPages';
 import type { Action, AppState, Thunk } from '#/store/store';
 import type { VitalGroup, VitalGroupName } from '#/vitals/measurementRecord';
-import { isReadingRoute } from './screens';
 import { actions, app, type GroupChoice, type MeasureFormState } from './state';
 import { isReadingUnsaved } from './submission';
 

@@ -1,11 +1,12 @@
 import { track } from '#/analytics/client';
 import { EVENT_GO_TO_BLOOD_SUGAR_MEASURE_PAGE_BY_INSERT_QA7 } from '#/analytics/events';
-import { isInSignedInSession, mayMeasure } from '#/devices/sessions/qa7/qa7State';
+import { isInSession } from '#/auth/authSlice';
+import { isMeterPageOpen, measuresSugar } from '#/devices/sessions/qa7/qa7State';
 import { replaceScreen } from '#/navigation/navService';
+import { isReadingRoute } from '#/navigation/readingPages';
 import type { Action, AppState, Thunk } from '#/store/store';
 import { VITAL_GROUP_BG } from '#/vitals/vitalGroups';
 import { selectVitalGroup } from './group';
-import { isReadingRoute } from './screens';
 import { actions, app, type MeasureFormState } from './state';
 import { isReadingUnsaved } from './submission';
 
@@ -17,18 +18,17 @@ const ANNOTATION_ROUTES = ['NoteTextInput', 'MoodInput'];
 const RESULT_ROUTE = 'MeasurementResultBg';
 
 /** A new reading would take the place of one that is still on its way through its pages, a triage above all. */
-function isBusy(state: AppState) {
+export function isFormBusy(state: AppState) {
   const { currentRouteName } = state.navService;
   // Who measures again may have left the last result open, and would take it for the new one.
   if (currentRouteName === RESULT_ROUTE) return isReadingUnsaved(state);
   return isReadingRoute(currentRouteName) || ANNOTATION_ROUTES.includes(currentRouteName) || isReadingUnsaved(state);
 }
 
-const mayOpen = (state: AppState) =>
-  isInSignedInSession(state) &&
-  mayMeasure(state) &&
-  !isBusy(state) &&
-  state.measurements.supportedVitalGroups.some(({ name }) => name === 'BG');
+const mayOpen = (state: AppState) => isInSession(state) && measuresSugar(state) && !isFormBusy(state);
+
+/** Then the meter's page couldn't open, but its strip is used up all the same. */
+export const mustWait = (state: AppState) => isFormBusy(state) && !isMeterPageOpen();
 
 const openMeterPage: Thunk<void> = (dispatch, getState) => {
   dispatch({ type: actions.PROMISE_NEW_MEASUREMENT });

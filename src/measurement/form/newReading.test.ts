@@ -1,3 +1,4 @@
+import { onRouteChanged } from '#/navigation/navService';
 import { resetStorage } from '#/platform/doubles/storage';
 import type { PlainAction } from '#/store/store';
 import { settled } from '#/testing/localBackend';
@@ -8,6 +9,7 @@ import {
   backToHomePage,
   confirmManualInput,
   exitManualInput,
+  exitView,
   hadInsulin,
   type ManualInput,
   measureWithManual,
@@ -93,6 +95,45 @@ test('only the jack meter warns of a low blood sugar', async () => {
   expect(form().errorMessage).toMatchObject({ title: 'Low Result Out of Range' });
   await measure('BG', bloodSugar(65, 'QC6'));
   expect(form().errorMessage).toBeNull();
+});
+
+test('a blood sugar that comes over the questions about the last one is sent at once, and asked about next', async () => {
+  const { app, measure, form, opened, stored } = measuringPhone();
+  const { dispatch } = app.store;
+  const sugars = () =>
+    stored.map(({ blood_glucose, hadInsulin }) => [Math.round((blood_glucose?.value ?? 0) * 18), hadInsulin]);
+  await measure('BG', bloodSugar(65, 'QA7'));
+  onRouteChanged('MedicationAndActivities');
+  dispatch(bloodSugar(48, 'QA7'));
+  dispatch(hadInsulin(true));
+  await settled();
+  expect(sugars()).toEqual([[48, false]]);
+  expect(form().vitals).toEqual({ glucose_before_meal: 65 });
+
+  opened.length = 0;
+  dispatch(submitNewMeasurement('BG'));
+  onRouteChanged('MeasurementResultBg');
+  expect(opened).toEqual([['replace', ...SUGAR_STEPS]]);
+  const cachedNewMeasurement = { id: expect.any(String), resultId: expect.any(String) };
+  expect(form()).toMatchObject({ vitals: { glucose_before_meal: 48 }, hadInsulin: false, cachedNewMeasurement });
+  expect(form().errorMessage).toMatchObject({ title: 'Low Result Out of Range' });
+  dispatch(hadInsulin(true));
+  dispatch(submitNewMeasurement('BG'));
+  dispatch(exitView());
+  await settled();
+  expect(sugars()).toEqual([
+    [48, true],
+    [65, true],
+  ]);
+});
+
+test('a kill between two blood sugars costs neither', async () => {
+  const { app, measure } = measuringPhone({ online: false });
+  await measure('BG', bloodSugar(65, 'QA7'));
+  onRouteChanged('MedicationAndActivities');
+  app.store.dispatch(bloodSugar(48, 'QA7'));
+  const { offlineMeasurements } = restarted(app).store.getState().measurements.BG;
+  expect(offlineMeasurements.map(({ vitals }) => vitals.glucose_before_meal)).toEqual([48, 65]);
 });
 
 test('a reading is filed under the group of its device, whatever has been selected since', () => {

@@ -12,6 +12,7 @@ import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { nextTurn } from '#/lib/nextTurn';
 import { replacePage } from '#/navigation/navService';
+import { isReadingOpen, isReadingRoute } from '#/navigation/readingPages';
 import { groupRoutes, type NavigationTarget } from '#/navigation/routes';
 import { uuidV1 } from '#/platform/uuid';
 import type { Action, AppState, PlainAction, Thunk } from '#/store/store';
@@ -25,9 +26,10 @@ import {
 } from '#/vitals/measurementRecord';
 import { makeTriageSelector } from '../readings/selectors';
 import { choiceOf, selectVitalGroup } from './group';
+import { isFormBusy, mustWait } from './jackMeter';
 import { type DeviceResult, groupOfResult, isDeviceResult, measuredValues, typedValues } from './newReadingValues';
 import { rewardRules } from './rewardRules';
-import { isReadingRoute, resultRoute } from './screens';
+import { resultRoute } from './screens';
 import { measurementShareWithConvertedUnitsSelector } from './selectors';
 import {
   actions,
@@ -48,13 +50,21 @@ const LOW_BLOOD_SUGAR = 70;
 
 const triageOf = makeTriageSelector();
 
-/** The form with this reading as the one being taken. Of the reading before it nothing stays. */
-function withNewReading(state: MeasureFormState, choice: GroupChoice, reading: MeasurementRecord): MeasureFormState {
-  const { ready, onBoarding, onBoardingExercise, pullOutStripRemind, recheckBP, languageTag } = state;
+/** The form with this reading as the one being taken. The one before it is handed over, and nothing of it stays. */
+function withNewReading(
+  state: MeasureFormState,
+  { asyncDispatch }: Action,
+  choice: GroupChoice,
+  reading: MeasurementRecord,
+): MeasureFormState {
+  const { cachedNewMeasurement: left } = state;
+  if (isReading(left) && isMeant(state)) asyncDispatch(handOver(left));
+  const { ready, waiting, onBoarding, onBoardingExercise, pullOutStripRemind, recheckBP, languageTag } = state;
   const { vitalGroup, eligibleDevices, device, defaultDevices } = choice;
   return {
     ...initialState,
     ready,
+    waiting,
     onBoarding,
     onBoardingExercise,
     pullOutStripRemind,
@@ -115,10 +125,6 @@ function takeReading(form: MeasureFormState, action: DeviceResult): MeasureFormS
   const choice = choiceFor(form, groupOfResult(action), state);
   const { vitalGroup, device, eligibleDevices } = choice;
   if (!vitalGroup) return form;
-  const { cachedNewMeasurement: left } = form;
-  if (isReading(left) && isMeant(form)) action.asyncDispatch(handOver(left));
-  action.asyncDispatch({ type: actions.VIEW_NEW_MEASUREMENT });
-  if (vitalGroup.name === 'BP') action.asyncDispatch({ type: 'NOTIFICATIONS::RESET_TIMER_BP' });
   reportProgress(state);
 
   const start = startOfReading(vitalGroup, state);
@@ -133,14 +139,37 @@ function takeReading(form: MeasureFormState, action: DeviceResult): MeasureFormS
     ...triageOf(state, { vitalGroupName: vitalGroup.name, measuredAt: start.measuredAt }),
     point: earnsPoint(state),
   };
-  const isLow = action.type === 'MEASURE_WITH_QA7::MEASUREMENT_RESULT' && Number(action.value) < LOW_BLOOD_SUGAR;
-  return { ...withNewReading(form, choice, reading), errorMessage: isLow ? lowBloodSugar() : null };
+  const isOfJackMeter = action.type === 'MEASURE_WITH_QA7::MEASUREMENT_RESULT';
+  const errorMessage = isOfJackMeter && Number(action.value) < LOW_BLOOD_SUGAR ? lowBloodSugar() : null;
+  if (isOfJackMeter && mustWait(state)) {
+    action.asyncDispatch(handOver(reading));
+    return { ...form, waiting: [...form.waiting, { reading: { ...reading, buffered: true }, errorMessage }] };
+  }
+  action.asyncDispatch({ type: actions.VIEW_NEW_MEASUREMENT });
+  if (vitalGroup.name === 'BP') action.asyncDispatch({ type: 'NOTIFICATIONS::RESET_TIMER_BP' });
+  return { ...withNewReading(form, action, choice, reading), errorMessage };
 }
 
 const lowBloodSugar = () => ({
   title: t('Low Result Out of Range'),
   description: t('Please eat something and try again after 15 mins'),
 });
+
+function takeWaiting(form: MeasureFormState, action: Action): MeasureFormState {
+  const [{ reading, errorMessage }, ...waiting] = form.waiting;
+  const choice = choiceFor(form, reading.vitalGroup.name, app.store.getState());
+  return { ...withNewReading(form, action, choice, reading), waiting, errorMessage };
+}
+
+const showWaiting: Thunk<void> = (dispatch, getState) => {
+  const { measureForm, navService } = getState();
+  // The former result may be on its way home, over another page.
+  const isCovered = isReadingOpen() && !isReadingRoute(navService.currentRouteName);
+  if (measureForm.waiting.length === 0 || isCovered || isFormBusy(getState())) return;
+  dispatch({ type: actions.TAKE_WAITING_READING });
+  // At once: whatever else waits for the end of the former reading must find this one's page.
+  openNextScreen(getState().measureForm);
+};
 
 function screenAfterReading(form: MeasureFormState): NavigationTarget {
   if (form.vitalGroup?.name === 'BG') return { routeName: 'MedicationAndActivities', params: { firstEdit: true } };
@@ -153,13 +182,16 @@ const isCritical = (screen: NavigationTarget, state: AppState) =>
   (typeof screen === 'object' && screen.routeName.startsWith('Triage')) ||
   /critical/i.test(measurementShareWithConvertedUnitsSelector(state).severity ?? '');
 
+function openNextScreen(form: MeasureFormState) {
+  const screen = screenAfterReading(form);
+  replacePage(isReadingRoute, screen, { comesForward: isCritical(screen, app.store.getState()) });
+}
+
 function startEntry(form: MeasureFormState, action: Action): MeasureFormState {
   const state = app.store.getState();
-  const { vitalGroup, device, cachedNewMeasurement: left } = form;
+  const { vitalGroup, device } = form;
   if (!vitalGroup) return form;
-  // An entry may come to nothing, so it doesn't take the place of a reading that was left unsent.
-  if (isReading(left) && isMeant(form)) action.asyncDispatch(handOver(left));
-  return withNewReading(form, form, {
+  return withNewReading(form, action, form, {
     ...startOfReading(vitalGroup, state),
     vitals: {},
     meta: { ...guessedMeta(vitalGroup, state), manualInput: true },
@@ -194,12 +226,14 @@ function leaveEntry(
 export function reduceNewReading(form: MeasureFormState, action: Action): MeasureFormState {
   if (isDeviceResult(action)) return takeReading(form, action);
   switch (action.type) {
-    case actions.VIEW_NEW_MEASUREMENT: {
-      const screen = screenAfterReading(form);
-      const comesForward = isCritical(screen, app.store.getState());
-      nextTurn(() => replacePage(isReadingRoute, screen, { comesForward }));
+    case actions.VIEW_NEW_MEASUREMENT:
+      nextTurn(() => openNextScreen(form));
       return form;
-    }
+    case actions.TAKE_WAITING_READING:
+      return takeWaiting(form, action);
+    case 'NAV_SERVICE::ROUTE_CHANGED':
+      action.asyncDispatch(showWaiting);
+      return form;
     case actions.REQUEST_TO_MANUAL:
       return startEntry(form, action);
     case actions.SAVE_MANUALINPUT:

@@ -1,23 +1,9 @@
 import { nextTurn } from '#/lib/nextTurn';
-import { isPageOpen, replaceScreen } from '#/navigation/navService';
+import { replaceScreen } from '#/navigation/navService';
 import { groupRoutes, type NavigationTarget, type RouteParams } from '#/navigation/routes';
-import type { AppState, PlainAction, Thunk } from '#/store/store';
+import type { PlainAction, Thunk } from '#/store/store';
 import { isReadingGroup, type VitalGroup } from '#/vitals/measurementRecord';
 import { actions, app, type MedicationAnswer } from './state';
-
-const READING_ROUTES = /^(MeasureWith|MeasurementResult|Triage|BpMedication|MedicationAndActivities|TimePeriod)/;
-
-/** Whether the route is one of those that a new reading goes through, from the device to its result. */
-export const isReadingRoute = (routeName: string) => READING_ROUTES.test(routeName);
-
-const isOpen = ({ navService }: AppState, matches: (routeName: string) => boolean) =>
-  matches(navService.currentRouteName) || isPageOpen(matches);
-
-/** Whether a page of a new reading is open, in front or under others. */
-export const isReadingOpen = (state: AppState) => isOpen(state, isReadingRoute);
-
-/** Whether a page is open on which a device measures, or the patient types. */
-export const isReadingBegun = (state: AppState) => isOpen(state, (name) => /^Measure(With|mentManual)/.test(name));
 
 /** A group without a result page leads home. */
 export const resultRoute = (group: VitalGroup | null) =>

@@ -20,6 +20,7 @@ export const actions = createActions(
     'DISMISS_ONBOARDING_EXERCISE',
     'SET_PULL_OUT_STRIP_REMINDER',
     'VIEW_NEW_MEASUREMENT',
+    'TAKE_WAITING_READING',
     'SET_META',
     'SET_NOTE_FIELD',
     'REQUEST_TO_MANUAL',
@@ -105,6 +106,8 @@ declare module '#/store/store' {
 
     /** Leads from the measuring page to the new reading's next screen. */
     'MEASURE_FORM::VIEW_NEW_MEASUREMENT': {};
+    /** The first of those that have waited is the new reading now. */
+    'MEASURE_FORM::TAKE_WAITING_READING': {};
     'MEASURE_FORM::REQUEST_TO_MANUAL': {};
     'MEASURE_FORM::SAVE_MANUALINPUT': ManualInput;
     /** The patient tapped "Submit": from now on the typed reading counts. */
@@ -166,6 +169,8 @@ export interface MeasureFormState
   defaultDevices: UserDevice[];
   /** The reading being taken. It's persisted until the upload buffer has it. */
   cachedNewMeasurement: PartialReading;
+  /** Measured while another reading was on its way through its pages. The upload buffer has them already. */
+  waiting: ({ reading: MeasurementRecord } & Pick<MeasureFormState, 'errorMessage'>)[];
   existingMeasurementToShow: PartialReading;
   /** Opened from the chat; shown while `viewShareData` is set. */
   sharedMeasurementToShow: PartialReading;
@@ -183,6 +188,8 @@ export interface MeasureFormState
   noneMedicationAndActivity: boolean;
   /** A period of the day has been chosen, not only guessed. */
   timePeriodSelected: boolean;
+  /** What those two are for the reading being taken, while another one is shown. */
+  answeredSoFar?: Pick<MeasureFormState, 'noneMedicationAndActivity' | 'timePeriodSelected'>;
   moodTags: string[];
   errorMessage: { title: string; description: string } | null;
   /** Of the upload of the reading that `tempId` names. */
@@ -208,6 +215,7 @@ export const initialState: MeasureFormState = {
   device: null,
   defaultDevices: [],
   cachedNewMeasurement: {},
+  waiting: [],
   existingMeasurementToShow: {},
   sharedMeasurementToShow: {},
   viewShareData: false,

@@ -5,9 +5,11 @@ import { bloodSugar, measuringPhone, nextTurns, pressure } from '#/testing/measu
 import { reading, setOnline, take } from '#/testing/measurementsTesting';
 import {
   backToHomePage,
+  clearMedicationAndActivities,
   dismissSubmitFailedPopup,
   exitView,
   retrySubmit,
+  selectPeriodOfTheDay,
   setBpMedication,
   setMoodTags,
   setNoteField,
@@ -139,6 +141,24 @@ describe('a stored reading', () => {
     dispatch(submitNewMeasurement('BP'));
     expect(waiting()).toHaveLength(2);
   });
+});
+
+test('a look at another reading answers nothing for the new one, and forgets no answer', async () => {
+  const { app, measure, form } = measuringPhone({ online: false });
+  const { dispatch } = app.store;
+  take(app, reading('BG', 1));
+  const lookAtAnother = () => {
+    for (const work of [viewMeasurement, viewShareMeasurement])
+      dispatch(work({ id: 'BG 1', vitalGroup: { name: 'BG' } }));
+    dispatch(exitView());
+    return [form().noneMedicationAndActivity, form().timePeriodSelected];
+  };
+  await measure('BG', bloodSugar(110));
+  expect(lookAtAnother()).toEqual([false, false]);
+  dispatch(clearMedicationAndActivities());
+  expect(lookAtAnother()).toEqual([true, false]);
+  dispatch(selectPeriodOfTheDay('BEDTIME'));
+  expect(lookAtAnother()).toEqual([true, true]);
 });
 
 test('the failure pop-up follows this reading alone, and goes with its success', async () => {

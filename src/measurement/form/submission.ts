@@ -1,9 +1,10 @@
+import { isReadingOpen } from '#/navigation/readingPages';
 import type { Action, AppState, PlainAction, Thunk } from '#/store/store';
 import type { MeasurementRecord, ReadingGroupName, Vitals } from '#/vitals/measurementRecord';
 import { holdsReading } from '../readings/snapshots';
 import { submitMeasurement } from '../readings/uploadBuffer';
 import { thresholdsWithConvertedUnitSelector } from '../thresholdsSlice';
-import { goHome, isReadingOpen } from './screens';
+import { goHome } from './screens';
 import {
   actions,
   app,
@@ -65,13 +66,13 @@ const rescueReading = (): Thunk<void> => (dispatch, getState) => {
 
 /** Whichever road has led away from its pages. */
 const rescueLeftReading = (): Thunk<void> => (dispatch, getState) => {
-  if (getState().auth.isLoggedIn && !isReadingOpen(getState())) dispatch(rescueReading());
+  if (getState().auth.isLoggedIn && !isReadingOpen()) dispatch(rescueReading());
 };
 
 /** Whether the pages of a reading are open that nothing but the form holds. */
 export const isReadingUnsaved = (state: AppState) => {
   const { cachedNewMeasurement: reading } = state.measureForm;
-  return isReading(reading) && isHeldByFormOnly(reading) && isReadingOpen(state);
+  return isReading(reading) && isHeldByFormOnly(reading) && isReadingOpen();
 };
 
 const rescueAndClear = (): Thunk<void> => (dispatch, getState) => {
@@ -112,6 +113,9 @@ type Uploaded = Extract<Action, { type: 'MEASUREMENTS::RESOLVE_SUBMIT_MEASUREMEN
 function uploaded(state: MeasureFormState, { tempId, id, resultId, asyncDispatch }: Uploaded): MeasureFormState {
   const named = <R extends PartialReading>(reading: R): R =>
     reading.tempId === tempId ? { ...reading, id, resultId } : reading;
+  if (state.waiting.some(({ reading }) => reading.tempId === tempId)) {
+    return { ...state, waiting: state.waiting.map(({ reading, ...rest }) => ({ ...rest, reading: named(reading) })) };
+  }
   if (tempId !== state.tempId && tempId !== shownReading(state).tempId) return state;
   setTimeout(() => asyncDispatch({ type: actions.DISMISS_SUBMITTED_POPUP }), POPUP_TIME);
   return {

@@ -51,30 +51,28 @@ export const viewShareMeasurement =
 
 export const exitView = (): PlainAction => ({ type: actions.EXIT_VIEW });
 
-const viewed = (
+function viewed(
   state: MeasureFormState,
   field: 'existingMeasurementToShow' | 'sharedMeasurementToShow',
   measurement: MeasurementRecord,
-): MeasureFormState => ({
-  ...state,
-  [field]: { ...measurement, noteField: measurement.meta.note ?? '' },
-  viewShareData: field === 'sharedMeasurementToShow',
-  formMode: 'view',
-  noneMedicationAndActivity: noneOf(measurement),
-  timePeriodSelected: true,
-});
+): MeasureFormState {
+  const { formMode, noneMedicationAndActivity, timePeriodSelected, answeredSoFar } = state;
+  return {
+    ...state,
+    [field]: { ...measurement, noteField: measurement.meta.note ?? '' },
+    viewShareData: field === 'sharedMeasurementToShow',
+    formMode: 'view',
+    answeredSoFar: formMode === 'view' ? answeredSoFar : { noneMedicationAndActivity, timePeriodSelected },
+    noneMedicationAndActivity: noneOf(measurement),
+    timePeriodSelected: true,
+  };
+}
 
 /** A new reading may still be on its way through its pages under the one that was looked at. */
 function returnToNewReading(state: MeasureFormState): MeasureFormState {
-  const { formMode, cachedNewMeasurement: reading } = state;
-  if (formMode !== 'view' || !isReading(reading)) return state;
-  return {
-    ...state,
-    formMode: 'new',
-    noneMedicationAndActivity: noneOf(reading),
-    // A guessed period doesn't say this.
-    timePeriodSelected: reading.meta.beforeMeal !== undefined,
-  };
+  const { formMode, cachedNewMeasurement, answeredSoFar } = state;
+  if (formMode !== 'view' || !isReading(cachedNewMeasurement)) return state;
+  return { ...state, ...answeredSoFar, formMode: 'new' };
 }
 
 export function reduceViewing(state: MeasureFormState, action: Action): MeasureFormState {

@@ -121,6 +121,7 @@ test('a sign-out during an upload doesn’t send the reading again', async () =>
   await settled();
   const release = backend.faults.hold('insert-from-app', 'answer');
   take(app, reading('BP', 1));
+  await settled();
   await dispatch(logout());
   await signIn('james');
   release();

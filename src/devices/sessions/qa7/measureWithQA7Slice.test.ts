@@ -93,16 +93,28 @@ describe.each(['ios', 'android'] as const)('on %s', (os) => {
   });
 });
 
-test.each<[string, RouteName, object?]>([
+test.each<[string, RouteName]>([
   ['a triage', 'TriageRecheckBpNotice'],
   ['the medication question', 'BpMedication'],
   ['the period question', 'TimePeriod'],
   ['a result', 'MeasurementResultBp'],
   ['the note of a result', 'NoteTextInput'],
   ['another device', 'MeasureWithRD6'],
+])('neither plugging in nor blood disturbs %s, and the blood sugar waits for its end', (_what, page) => {
+  const { route, form, session } = phoneOn(page);
+  const before = form();
+  playScene('QA7: low blood sugar');
+  pass(30);
+  expect([route(), session().connected, session().bloodDetected]).toEqual([page, true, false]);
+  expect(form()).toEqual({ ...before, waiting: [expect.anything()] });
+  onRouteChanged('Home');
+  expect(form()).toMatchObject({ waiting: [], vitals: { glucose_before_meal: 65 }, errorMessage: expect.anything() });
+});
+
+test.each<[string, RouteName, object]>([
   ['a discharged patient', 'Health', { status: 'DISCHARGED' }],
   ['a programme without blood sugar', 'Health', { measures: 'BP' }],
-])('neither plugging in nor blood disturbs %s', (_what, ...[page, patient]) => {
+])('neither plugging in nor blood disturbs %s', (_what, page, patient) => {
   const { route, form, session } = phoneOn(page, patient);
   const before = form();
   playScene('QA7: plug in and measure');
@@ -150,17 +162,33 @@ test.each<[RouteName, string[][]]>([
   expect(disconnect.mock.calls).toEqual(calls);
 });
 
+/** Pages that lie over each other, the last one in front. */
+function openPages(...pages: RouteName[]) {
+  const stack = { type: 'stack', index: pages.length - 1, routes: pages.map((name) => ({ name })) };
+  setTopLevelNavigator({ isReady: () => false, getRootState: () => stack } as never);
+  onRouteChanged(pages[pages.length - 1]);
+}
+
 test('a message that is read while the meter analyses costs no reading, and no device its link', () => {
   const { openPage, form } = phoneOn('Home');
   openPage();
   playScene('QA7: low blood sugar');
   pass(18);
-  const routes = [{ name: 'MeasureWithQA7' }, { name: 'Chat' }];
-  setTopLevelNavigator({ isReady: () => false, getRootState: () => ({ type: 'stack', index: 1, routes }) } as never);
-  onRouteChanged('Chat');
+  openPages('MeasureWithQA7', 'Chat');
   const disconnect = jest.spyOn(manager, 'disconnectDevice');
   raiseDeviceEvent(manager.Event_Device_Connected, { type: 'RD6', mac: '00A0D6000001' });
   expect(disconnect).not.toHaveBeenCalled();
   pass(6);
   expect(Object.values(form().vitals)).toEqual([65]);
+});
+
+test('a blood sugar that has waited doesn’t show between another result and the home tab', () => {
+  const { form } = phoneOn('Home');
+  openPages('MeasurementResultBp');
+  playScene('QA7: plug in and measure');
+  pass(30);
+  openPages('MeasurementResultBp', 'SymptomLogList');
+  expect(form().waiting).toHaveLength(1);
+  openPages('Home');
+  expect(form()).toMatchObject({ waiting: [], vitals: { glucose_before_meal: 112 } });
 });

@@ -1,5 +1,6 @@
 import { track, trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
+import { isInSession } from '#/auth/authSlice';
 import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
 import { type DeviceEvent, type DeviceNotice, listenToDevice } from '#/devices/sdk/listenToDevice';
 import { t } from '#/i18n/translator';
@@ -16,10 +17,11 @@ import {
   ASLEEP,
   actions,
   initialState,
-  isInSignedInSession,
+  isMeterPageOpen,
   LINK_FAILED,
   type MeasureWithQA7State,
   type MeterMessage,
+  measuresSugar,
   reduceMeter,
 } from './qa7State';
 
@@ -41,7 +43,7 @@ export function initMeasureWithQA7(services: AppServices): Reducer<MeasureWithQA
     switch (action.type) {
       case 'APP::READY':
       case 'AUDIT::RESOLVE_SAVE_AUDIT_ENTRY':
-        if (isInSignedInSession(getState())) action.asyncDispatch(listenInBackground);
+        if (isInSession(getState())) action.asyncDispatch(listenInBackground);
         return state;
       case 'APP::SESSION_EXPIRED_RESET':
       case 'APP::LOGOUT_RESET':
@@ -73,13 +75,9 @@ function listenInBackground() {
   if (!isSearchTaken) manager.startDiscovery(manager.QA7);
 }
 
-/** In front or under others, as when a notification was tapped. */
-const isOpen = (page: string) =>
-  getState().navService.currentRouteName.startsWith(page) || isPageOpen((name) => name.startsWith(page));
-
 /** A device of another model that connects while no measure page is open. */
 function sendAwayUnwanted({ type: deviceType, mac: deviceAddress = '' }: DeviceEvent) {
-  if (deviceType === 'QA7' || isOpen('MeasureWith')) return;
+  if (deviceType === 'QA7' || isPageOpen((name) => name.startsWith('MeasureWith'))) return;
   trackWithProperties(events.EVENT_DISCONNECT_NON_INTENT_CONNECTION, { deviceType, deviceAddress });
   manager.disconnectDevice(deviceAddress, deviceType);
 }
@@ -150,7 +148,7 @@ function onResult(notice: DeviceNotice) {
   if (!getState().auth.isLoggedIn) {
     return raise({ title: t('Something went wrong!'), description: t('report error because user did not login') });
   }
-  if (!isOpen('MeasureWithQA7')) return dropResult();
+  if (!isMeterPageOpen() && !measuresSugar(getState())) return dropResult();
   const value = (isAndroid() ? notice.measure_result_for_qa7 : (notice.result as { value: unknown }).value) as number;
   dispatch({ type: actions.MEASUREMENT_RESULT, value, unit: 'mg/dL', deviceModel: 'QA7' });
 }

@@ -1,5 +1,6 @@
 import { getConsentFormSigned, isDischarged } from '#/auth/careStatus';
 import { t } from '#/i18n/translator';
+import { isPageOpen } from '#/navigation/navService';
 import { type Action, type AppState, createActions } from '#/store/store';
 import { type GlucoseResult, NO_STRIP, type StripState } from '../strip';
 
@@ -76,9 +77,13 @@ export const initialState: MeasureWithQA7State = {
   displayMeasurementTutorialVideo: false,
 };
 
-export const isInSignedInSession = ({ auth }: AppState) => auth.isLoggedIn && !auth.sessionExpiredModalVisible;
-
 export const mayMeasure = (state: AppState) => !isDischarged(state) && getConsentFormSigned(state);
+
+export const isMeterPageOpen = () => isPageOpen((name) => name === 'MeasureWithQA7');
+
+/** Whether what the meter tells counts on any page, not only on its own. */
+export const measuresSugar = (state: AppState) =>
+  mayMeasure(state) && state.measurements.supportedVitalGroups.some(({ name }) => name === 'BG');
 
 /** What went wrong before the page opened. */
 function messageOnOpening({ errorMessage, timeOut }: MeasureWithQA7State): MeterMessage | null {
