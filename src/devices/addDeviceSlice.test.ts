@@ -1,5 +1,6 @@
 import { Platform } from 'react-native';
 import { raiseDeviceEvent } from '#/platform/deviceEvents';
+import { setBluetoothState } from '#/platform/doubles/bluetoothState';
 import { SIMULATED_ADDRESSES } from '#/platform/simulator/deviceSdk';
 import { playScene } from '#/platform/simulator/stage';
 import { signedInApp } from '#/testing/signedInApp';
@@ -29,6 +30,7 @@ function search(deviceModel: DiscoverableModel) {
     dispatch,
     scans,
     state: () => getState().addDevice,
+    notice: () => getState().authorityStatus.displayTutorial,
     addresses: () => getState().addDevice.candidateList.map(({ bluetoothMac }) => bluetoothMac),
     registry: () => getState().userDevices,
     routes: () => replaced.mock.calls.map(([{ payload }]) => payload.name),
@@ -65,6 +67,16 @@ test('every device of the model is listed once, others are not', async () => {
   expect(addresses()).toHaveLength(3);
   dispatch(setTargetDeviceModel('RD6'));
   expect(state()).toEqual({ candidateList: [], firstTimeUp: false, deviceModel: 'RD6' });
+});
+
+test('whoever searches in vain is told that Bluetooth has gone off', async () => {
+  const { notice } = search('RD6');
+  await pass(5);
+  expect(notice()).toBe(false);
+  setBluetoothState('off');
+  await pass(6);
+  setBluetoothState('on');
+  expect(notice()).toBe(true);
 });
 
 test.each([

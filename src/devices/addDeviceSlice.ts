@@ -9,6 +9,7 @@ import { createActions, type PlainAction, type Reducer, type Thunk } from '#/sto
 import { VITAL_GROUP_AM } from '#/vitals/vitalGroups';
 import type { SupportedDevice } from './knowledgeBase';
 import { DeviceSdkBridge } from './sdk/DeviceSdkBridge';
+import { whenBluetoothReady } from './whenBluetoothReady';
 
 const { OrlixDeviceManagerModule: manager } = DeviceSdkBridge;
 
@@ -126,11 +127,16 @@ function rescan() {
   manager.startDiscovery(manager[app.store.getState().addDevice.deviceModel]);
 }
 
+/** Bluetooth may have gone off since the page opened. */
+const tellIfPhoneIsNotReady = () => whenBluetoothReady(() => {});
+
 const armTimers: Thunk<void> = (dispatch) => {
   clearTimers();
+  void dispatch(tellIfPhoneIsNotReady());
   firstTimeUpTimer = setTimeout(() => {
     dispatch({ type: actions.FIRST_TIME_UP });
     track(EVENT_BT_SEARCHING_TIME_TICK);
+    void dispatch(tellIfPhoneIsNotReady());
   }, FIRST_TIME_UP_AFTER);
   rescan();
   rescanTimer = setInterval(rescan, rescanInterval());

@@ -5,6 +5,7 @@ import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
 import { type DeviceEvent, type DeviceNotice, listenToDevice } from '#/devices/sdk/listenToDevice';
 import { whenBluetoothReady } from '#/devices/whenBluetoothReady';
 import { t } from '#/i18n/translator';
+import { isPageOpen } from '#/navigation/navService';
 import { isAndroid } from '#/platform/os';
 import type { AppServices } from '#/store/services';
 import type { PlainAction, Reducer, Thunk } from '#/store/store';
@@ -119,9 +120,13 @@ export function createSession(design: SessionDesign) {
     linkAwaited = false;
     if (tellsTimeoutAfter) {
       connectionTimer.cancel();
-      processTimer.start(tellsTimeoutAfter, () => step('PROCESS_TIMEOUT'));
+      processTimer.start(tellsTimeoutAfter, () => {
+        step('PROCESS_TIMEOUT');
+        void leaveIfPhoneIsNotReady();
+      });
     } else connectionTimer.start(CONNECTION_TIME, failToConnect);
     manager.startDiscovery(manager[model]);
+    void leaveIfPhoneIsNotReady();
   }
 
   function failToConnect() {
@@ -130,8 +135,9 @@ export function createSession(design: SessionDesign) {
     step('MEASUREMENT_ERROR', { errorMessage: connectionFailure(app, events.error, model, design.connectionAdvice) });
     step('CONNECTION_FAILED');
     trackDevice(events.connectFailed);
-    if (tellsTimeoutAfter) search();
-    else manager.stopDiscovery();
+    if (tellsTimeoutAfter) return search();
+    manager.stopDiscovery();
+    void leaveIfPhoneIsNotReady();
   }
 
   /** The scan may report the device several times before it stops. */
@@ -242,11 +248,14 @@ export function createSession(design: SessionDesign) {
     app.navigation.goBack();
   }
 
-  /** Bluetooth may have gone off since the page opened: then the notice that tells so helps, and no other device. */
+  /** Bluetooth may have gone off since the page opened: it makes room for the notice that tells so. */
   async function leaveIfPhoneIsNotReady() {
     await app.store.dispatch(whenBluetoothReady(() => {}));
-    const { displayTutorial, displayLocationServiceTutorial } = app.store.getState().authorityStatus;
-    if ((displayTutorial || displayLocationServiceTutorial) && isRunning() && !state().connected) cancel();
+    const { authorityStatus, navService } = app.store.getState();
+    const isTold = authorityStatus.displayTutorial || authorityStatus.displayLocationServiceTutorial;
+    const page = `MeasureWith${name}`;
+    const isCovered = navService.currentRouteName !== page && isPageOpen((route) => route === page);
+    if (isTold && !isCovered && isRunning() && !state().connected) cancel();
   }
 
   return {
@@ -307,7 +316,6 @@ export function createSession(design: SessionDesign) {
         if (state().connected) return;
         if (tellsTimeoutAfter) manager.stopDiscovery();
         search();
-        void leaveIfPhoneIsNotReady();
       },
     },
   };

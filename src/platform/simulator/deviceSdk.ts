@@ -32,7 +32,8 @@ function scan(model: string | undefined) {
     const { nearby, neighbours } = stage.scene;
     const found = model && nearby ? [addressOf(model), ...neighbours] : [];
     for (const mac of found) if (!links.has(mac)) raise('Event_Scan_Device', { type: model, mac });
-    scan(model);
+    // Whoever heard it may have ended the scan.
+    if (scanning?.end === end) scan(model);
   });
   scanning = { model, end };
 }

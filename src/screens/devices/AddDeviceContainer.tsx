@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
 import { addSelectedDevice, onDeviceSelected, startDiscovery, stopDiscovery } from '#/devices/addDeviceSlice';
-import { whenBluetoothReady } from '#/devices/whenBluetoothReady';
 import { switchVideo } from '#/features/carePlan/videoMeetingSlice';
 import { cancelHSIntroduction } from '#/features/onboarding/appOnboardingSlice';
 import type { ScreenNavigation } from '#/navigation/screenProps';
@@ -27,11 +26,7 @@ export function AddDeviceContainer() {
       firstTimeUp={firstTimeUp}
       deviceModel={deviceModel}
       showHSIntroduction={showHSIntroduction}
-      startDiscovery={() => {
-        dispatch(startDiscovery());
-        // It may have gone off since the page opened: the patient is told.
-        void dispatch(whenBluetoothReady(() => {}));
-      }}
+      startDiscovery={() => dispatch(startDiscovery())}
       stopDiscovery={() => dispatch(stopDiscovery())}
       addSelectedDevice={(bluetoothMac) => dispatch(addSelectedDevice(bluetoothMac))}
       onDeviceSelected={(bluetoothMac) => dispatch(onDeviceSelected(bluetoothMac))}

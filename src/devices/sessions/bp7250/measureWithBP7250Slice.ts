@@ -213,10 +213,14 @@ export const prepareForMeasurement = (): Thunk<Promise<void>> => (dispatch) => {
 };
 
 /** Once more, after a failure. */
-export const startScanDevice = (): Thunk<void> => (dispatch) => {
-  dispatch({ type: actions.START_DISCOVERY });
-  scan();
-};
+export const startScanDevice = (): Thunk<Promise<void>> => (dispatch) =>
+  dispatch(
+    whenBluetoothReady(() => {
+      if (!sync().measurementInSession) return;
+      dispatch({ type: actions.START_DISCOVERY });
+      scan();
+    }),
+  );
 
 export const endMeasurement = (): Thunk<void> => (dispatch) => {
   const { identifier } = sync();

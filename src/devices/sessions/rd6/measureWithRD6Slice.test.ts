@@ -1,12 +1,14 @@
 import { Platform } from 'react-native';
 import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
 import { selectVitalGroup } from '#/measurement/form/measureFormSlice';
+import { onRouteChanged, setTopLevelNavigator } from '#/navigation/navService';
 import { raiseDeviceEvent } from '#/platform/deviceEvents';
 import { analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
 import { setBluetoothState } from '#/platform/doubles/bluetoothState';
 import { SIMULATED_ADDRESSES } from '#/platform/simulator/deviceSdk';
 import type { Scene, SceneName } from '#/platform/simulator/scenes';
 import { playScene } from '#/platform/simulator/stage';
+import type { Thunk } from '#/store/store';
 import { signedInApp } from '#/testing/signedInApp';
 import {
   cancelConnectingProcess,
@@ -79,12 +81,16 @@ test.each<[SceneName, number, object]>([
   expect(session()).toMatchObject(expected);
 });
 
-test('where Bluetooth has gone off, trying again leads to the notice that tells so', async () => {
-  const { session, dispatch, goBack } = openPage('nobody there');
-  pass(31);
+test.each<[string, SceneName, number, Thunk, number]>([
+  ['the link is lost', 'lost link', 4, startMeasurement(), 10],
+  ['nothing is found', 'nobody there', 20, () => {}, 12],
+  ['the patient tries again', 'nobody there', 31, dismissErrorMessage(), 0],
+])('Bluetooth has gone off: the page makes room for its notice when %s', async (_when, scene, before, act, after) => {
+  const { session, dispatch, goBack } = openPage(scene);
+  await jest.advanceTimersByTimeAsync(before * 1000);
   setBluetoothState('off');
-  dispatch(dismissErrorMessage());
-  await jest.advanceTimersByTimeAsync(0);
+  dispatch(act);
+  await jest.advanceTimersByTimeAsync(after * 1000);
   setBluetoothState('on');
   expect(goBack).toHaveBeenCalledTimes(1);
   expect(session()).toMatchObject({ measurementInSession: false });
@@ -288,4 +294,15 @@ test.each([
   expect(results()).toHaveLength(count);
   if (count)
     expect(results()[0].value).toMatchObject({ heart_rate: 60, systolic: 120, diastolic: 80, arrhythmia: true });
+});
+
+test('the notice closes no message that is read over the page', async () => {
+  const { goBack } = openPage('nobody there');
+  const routes = [{ name: 'MeasureWithRD6' }, { name: 'Chat' }];
+  setTopLevelNavigator({ isReady: () => false, getRootState: () => ({ type: 'stack', index: 1, routes }) } as never);
+  onRouteChanged('Chat');
+  setBluetoothState('off');
+  await jest.advanceTimersByTimeAsync(31_000);
+  setBluetoothState('on');
+  expect(goBack).not.toHaveBeenCalled();
 });
