@@ -112,6 +112,18 @@ describe('on Android', () => {
     expect(auth()).toMatchObject({ isLoggedIn: true, user: { username: 'maria' } });
   });
 
+  test('one whose sending seemed to fail signs nobody in who is typing by now', async () => {
+    const { dispatch, type, lastCode, form, auth } = start();
+    type(MARIA);
+    backend.faults.add({ kind: 'lose-answer', path: 'send-otp' });
+    void dispatch(sendVerificationCode());
+    await pass();
+    receiveSmsCode(lastCode());
+    await pass(5000);
+    expect(form().verificationCode).toBe('');
+    expect(auth().isLoggedIn).toBe(false);
+  });
+
   test('during a password recovery it only fills the boxes', async () => {
     const { dispatch, type, lastCode, form, auth } = start();
     type(MARIA);

@@ -212,7 +212,9 @@ function withReceivedCode(
   state: LoginFormState,
   { event, signsIn, asyncDispatch }: Extract<Action, { type: 'LOGIN_FORM::ON_RECEIVE_VERIFICATION_CODE' }>,
 ): LoginFormState {
-  if (!event.code) return { ...state, androidGetCodeStatus: 0 };
+  // Whoever has gone back to the first form may be somebody else, who types.
+  const isAwaited = !signsIn || state.pending || typeof state.expiresAt === 'number';
+  if (!event.code || !isAwaited) return { ...state, androidGetCodeStatus: 0 };
   if (signsIn) setTimeout(() => asyncDispatch(verifyVerificationCode()), RECEIVED_CODE_PAUSE);
   return { ...state, verificationCode: event.code, androidGetCodeStatus: 1 };
 }

@@ -5,7 +5,6 @@ import { trackWithProperties } from '#/analytics/client';
 import { CLICK_CALL_SUPPORT_ON_LOGIN_PAGE, CLICK_FORGET_PASSWORD_ON_LOGIN_PAGE } from '#/analytics/events';
 import { clearExpiresAt, fieldChange } from '#/auth/loginFormSlice';
 import { toggleLoginViaSMS } from '#/auth/rememberMeSlice';
-import { stopReceivingCodes } from '#/auth/smsCodes';
 import { LoginHeaderBackButton } from '#/components/buttons/LoginHeaderBackButton';
 import { TextLink } from '#/components/buttons/TextLink';
 import { testTag } from '#/components/testTag';
@@ -26,8 +25,6 @@ export function LoginScreen() {
   const enteringCode = inFront && bySMS && typeof expiresAt === 'number';
 
   const leaveCodeEntry = () => {
-    // A late code would sign its patient in while another one types.
-    stopReceivingCodes();
     dispatch(clearExpiresAt());
     dispatch(fieldChange('verificationCode', ''));
   };
