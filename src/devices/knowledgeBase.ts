@@ -33,7 +33,8 @@ const bluetoothDevice = (model: string, vitals: VitalName[], brand = 'Orlix'): S
   vitals,
 });
 
-const SUPPORTED_DEVICES: SupportedDevice[] = [
+/** Of several devices for one group, the one whose model stands last here becomes the default. */
+export const SUPPORTED_DEVICES: SupportedDevice[] = [
   { model: 'QA7', brand: 'Orlix', bluetooth: false, ble: false, jack: true, wifi: false, vitals: GLUCOSE },
   bluetoothDevice('QC6', GLUCOSE),
   bluetoothDevice('RD6', PRESSURE),

@@ -2,7 +2,13 @@ import type { ConnectedDevice, DeviceListEntry } from '#/api/userDevicesApi';
 import { MonitorMethodEnum } from '#/backend/enumerations/app';
 import { uuidV1 } from '#/platform/uuid';
 import type { VitalGroup, VitalGroupName } from '#/vitals/measurementRecord';
-import { DEVICE_DESCRIPTIONS, type DeviceDescription, ModelTypeMap, type SupportedDevice } from './knowledgeBase';
+import {
+  DEVICE_DESCRIPTIONS,
+  type DeviceDescription,
+  ModelTypeMap,
+  SUPPORTED_DEVICES,
+  type SupportedDevice,
+} from './knowledgeBase';
 
 /** A device on its way into the registry. */
 export interface NewDevice extends SupportedDevice {
@@ -47,16 +53,10 @@ export const titleOfModel = (model: string) => descriptions[model]?.title;
 export const serves = (device: Pick<SupportedDevice, 'vitals'>, group: VitalGroup) =>
   group.vitals.every((vital) => device.vitals.includes(vital));
 
-/** Of several devices for one group, the one whose model stands first here becomes the default. */
-const MODEL_PRECEDENCE = ['YT9C', 'XP7', 'WL6', 'WL4', 'BP7250', 'RD6', 'QC6', 'QA7'];
-
-function rankOf({ model }: UserDevice) {
-  const rank = MODEL_PRECEDENCE.indexOf(model);
-  return rank < 0 ? MODEL_PRECEDENCE.length : rank;
-}
+const placeOf = ({ model }: UserDevice) => SUPPORTED_DEVICES.findIndex((device) => device.model === model);
 
 const bestDeviceFor = (group: VitalGroup, devices: UserDevice[]): UserDevice | undefined =>
-  devices.filter((device) => serves(device, group)).sort((one, other) => rankOf(one) - rankOf(other))[0];
+  devices.filter((device) => serves(device, group)).sort((one, other) => placeOf(other) - placeOf(one))[0];
 
 /** A default for each of the patient's groups that has none in the registry, as far as there is a device for it. */
 export function missingDefaults(defaultDeviceOf: DefaultDevices, devices: UserDevice[], groups: VitalGroup[]) {

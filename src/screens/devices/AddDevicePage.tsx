@@ -18,6 +18,7 @@ import {
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import type { AddDeviceState } from '#/devices/addDeviceSlice';
+import { vitalGroupOfModel } from '#/devices/userDevicesRegistry';
 import { nextTurn } from '#/lib/nextTurn';
 import { useKeepAwake } from '#/platform/phone';
 import { ChargeHelp, QrCodeHelp, SeveralDevicesHelp } from './AddDevicePopups';
@@ -37,12 +38,9 @@ interface AddDevicePageProps extends AddDeviceState {
   openScanner: () => void;
 }
 
-const SCALES = ['WL4', 'WL6'];
-/** They show themselves only while they are in use. */
-const ENDLESS_SEARCHES = [...SCALES, 'ZA8'];
-
 export function AddDevicePage(props: AddDevicePageProps) {
   const { candidateList, firstTimeUp, deviceModel, showHSIntroduction } = props;
+  const isScale = vitalGroupOfModel(deviceModel) === 'HS';
   const [viewChargeTips, setViewChargeTips] = useState(false);
   const [viewMultipleDeviceTips, setViewMultipleDeviceTips] = useState(true);
   const [viewScanTips, setViewScanTips] = useState(false);
@@ -139,10 +137,11 @@ export function AddDevicePage(props: AddDevicePageProps) {
       };
       return <OneDeviceView candidate={candidateList[0]} onAdd={addOnly} />;
     }
-    if (firstTimeUp && !ENDLESS_SEARCHES.includes(deviceModel)) {
+    // Scales and trackers show themselves only while they are in use.
+    if (firstTimeUp && !isScale && deviceModel !== 'ZA8') {
       return <NoDeviceView onCharge={showChargeHelp} onScan={showQrCodeHelp} />;
     }
-    return <SearchingView forScale={SCALES.includes(deviceModel)} onScan={showQrCodeHelp} />;
+    return <SearchingView forScale={isScale} onScan={showQrCodeHelp} />;
   };
 
   const drawPopup = () => {
@@ -157,7 +156,7 @@ export function AddDevicePage(props: AddDevicePageProps) {
   return (
     <SafeAreaView edges={['bottom']} style={styles.page}>
       {drawView()}
-      {showHSIntroduction && SCALES.includes(deviceModel) && candidateList.length < 2 && (
+      {showHSIntroduction && isScale && candidateList.length < 2 && (
         <ScaleIntroduction
           status={hsIntroductionStatus}
           setStatus={setHsIntroductionStatus}
