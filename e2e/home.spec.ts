@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import {
   expect,
+  letPass,
   measure,
   openProfileTab,
   returnFromBackground,
@@ -70,22 +71,50 @@ test('what moves on the home tab rests while another tab covers it, or the app i
   await expect.poll(() => moving(page)).toBe(0);
 });
 
-test('the tabs of an app that was left open know that a new day has begun', async ({ page }) => {
-  await signIn(page, { username: 'james' });
-  await expect(page.getByRole('heading', { name: 'Good Morning, James' })).toBeVisible();
-  await measure(page, 'healthy monitor');
-  await page.getByRole('button', { name: 'Not yet' }).click();
-  await page.getByRole('button', { name: 'Back to home page' }).click();
-  await page.getByTestId('ID_HEALTH').click();
-  const card = page.getByTestId('ID_HEALTH_BP_SUMMARY');
-  await expect(card).toContainText(/\d:\d\d AM/);
+const answer = (page: Page, ...names: string[]) =>
+  names.reduce((before, name) => before.then(() => page.getByRole('button', { name }).click()), Promise.resolve());
 
-  await page.evaluate(() => {
-    const now = Date.now;
-    Date.now = () => now() + 34 * 3_600_000;
-  });
-  await returnFromBackground(page);
-  await expect(card).toContainText('12/16/2026');
+const untilMidnight = (page: Page) => page.evaluate(() => new Date().setHours(24, 0, 0, 0) - Date.now());
+
+test('an app that lives for days knows each new one: left open, put away and killed', async ({ page }) => {
+  const greeting = page.getByRole('heading', { name: /^Good \w+, James$/ });
+  const goal = page.getByTestId('ID_HOME_TASK_BP');
+  const latest = page.getByTestId('ID_HEALTH_BP_SUMMARY');
+  await signIn(page, { username: 'james' });
+  await measure(page, 'healthy monitor', startFromHome);
+  await answer(page, 'Not yet', 'Back to home page');
+  await expect(goal).toContainText('Tap to see details');
+
+  await page.getByTestId('ID_HEALTH').click();
+  await expect(latest).toContainText(/\d:\d\d AM/);
   await page.getByTestId('ID_HOME').click();
-  await expect(page.getByRole('heading', { name: 'Good Evening, James' })).toBeVisible();
+  await letPass(page, (await untilMidnight(page)) - 6000);
+  await returnFromBackground(page);
+  await expect(greeting).toHaveText('Good Night, James');
+  // Nobody touches the phone.
+  await expect(greeting).toHaveText('Good Morning, James');
+  await expect(goal).toContainText('Tap to start');
+  await page.getByTestId('ID_HEALTH').click();
+  await expect(latest).toContainText('12/16/2026');
+  await page.getByTestId('ID_HOME').click();
+
+  // Only the day's first reading asks about the medication.
+  for (const questions of [['Not yet'], []]) {
+    await startFromHome(page);
+    await answer(page, 'START MEASUREMENT', ...questions, 'Back to home page');
+  }
+  // The app ends in the second in which the reached goal shows its check mark.
+  await page.waitForFunction(() => /animating\W+false/.test(JSON.stringify(localStorage)));
+  await page.reload();
+  // After three readings the app asks to be rated.
+  await answer(page, 'Cancel');
+  await page.getByTestId('ID_HEALTH').click();
+  await expect(latest).toContainText(/\d:\d\d AM/);
+  await setVisibility(page, 'hidden');
+  await letPass(page, 18 * 3_600_000 + (await untilMidnight(page)));
+  await setVisibility(page, 'visible');
+  await expect(latest).toContainText('12/17/2026');
+  await page.getByTestId('ID_HOME').click();
+  await expect(greeting).toHaveText('Good Evening, James');
+  await expect(goal).toContainText('Tap to start');
 });

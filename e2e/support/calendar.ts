@@ -1,4 +1,4 @@
-import type { BrowserContext } from '@playwright/test';
+import type { BrowserContext, Page } from '@playwright/test';
 
 /** Far from midnight and from the end of a week or a month, in a zone whose days aren't those of UTC. */
 const START = process.env.E2E_START ?? '2026-12-16T10:00';
@@ -22,4 +22,10 @@ export function beginTheDay() {
   const shift = Date.parse(START) - Date.now();
   shiftDate(shift);
   return async (context: BrowserContext) => void (await context.addInitScript(shiftDate, shift));
+}
+
+/** Sets the phone's clock ahead, for the running app and for those that are started later. */
+export async function letPass(page: Page, milliseconds: number) {
+  await page.context().addInitScript(shiftDate, milliseconds);
+  await page.evaluate(shiftDate, milliseconds);
 }

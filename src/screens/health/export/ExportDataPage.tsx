@@ -91,7 +91,7 @@ export function ExportDataPage({ navigation }: ScreenProps<'ExportData'>) {
   const [step, setStep] = useState<'vitals' | 'period'>('vitals');
   const [period, setPeriod] = useState<(typeof PERIODS)[number] | null>(null);
   const [dates, setDates] = useState<{ start?: number; end?: number }>({});
-  const [picking, setPicking] = useState<keyof typeof dates | null>(null);
+  const [picking, setPicking] = useState<{ date: keyof typeof dates; now: number } | null>(null);
   const list = useRef<ScrollView>(null);
   const isFirstBack = useLeadingEdge(100);
 
@@ -128,6 +128,7 @@ export function ExportDataPage({ navigation }: ScreenProps<'ExportData'>) {
     const groups = potentialVitals.filter(({ name }) => selected.includes(name));
     void dispatch(exportAndShareSpecificData(groups, start, end));
   };
+  const pick = (date: keyof typeof dates) => setPicking({ date, now: Date.now() });
   const hasPeriod = isOwnPeriod ? Boolean(dates.start && dates.end) : period !== null;
 
   const vitalRows = potentialVitals.map(({ name, description }) => (
@@ -164,9 +165,9 @@ export function ExportDataPage({ navigation }: ScreenProps<'ExportData'>) {
           {step === 'vitals' ? vitalRows : periodRows}
           {step === 'period' && isOwnPeriod && (
             <View style={styles.dates}>
-              <DateField label="From" time={dates.start} onPress={() => setPicking('start')} />
+              <DateField label="From" time={dates.start} onPress={() => pick('start')} />
               <View style={styles.dash} />
-              <DateField label="To" time={dates.end} onPress={() => setPicking('end')} />
+              <DateField label="To" time={dates.end} onPress={() => pick('end')} />
             </View>
           )}
         </ScrollView>
@@ -190,10 +191,10 @@ export function ExportDataPage({ navigation }: ScreenProps<'ExportData'>) {
       )}
       {picking && (
         <ExportDatePickerModal
-          time={dates[picking] ?? Date.now()}
-          minTime={(registeredAt ? dayjs(registeredAt) : dayjs().subtract(YEARS_BACK, 'year')).valueOf()}
-          maxTime={(picking === 'start' && dates.end) || Date.now()}
-          onDateChange={(time) => setDates({ ...dates, [picking]: time })}
+          time={dates[picking.date] ?? picking.now}
+          minTime={(registeredAt ? dayjs(registeredAt) : dayjs(picking.now).subtract(YEARS_BACK, 'year')).valueOf()}
+          maxTime={(picking.date === 'start' && dates.end) || picking.now}
+          onDateChange={(time) => setDates({ ...dates, [picking.date]: time })}
           hideModal={() => setPicking(null)}
         />
       )}
