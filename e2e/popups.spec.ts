@@ -7,6 +7,7 @@ import {
   goOffline,
   heading,
   measure,
+  openRoute,
   returnFromBackground,
   setVisibility,
   signIn,
@@ -100,6 +101,8 @@ test('a waiting reading is sent before the app ends for good', async ({ page, ba
   backend.faults.add({ kind: 'drop', path: 'insert-from-app' });
   await measure(page, 'healthy monitor');
   await button(page, 'Not yet').click();
+  // It takes the place of "Submitting result" in the same dialogue, and screen readers are told.
+  await expect(heading(page, 'Looks there is an issue of submitting your data, please try again.')).toBeFocused();
   await button(page, 'Submit later').click();
   await button(page, 'Back to home page').click();
   await page.getByTestId('ID_HEALTH').click();
@@ -167,11 +170,41 @@ test('a page that a notification opens lies over an open question, which waits f
 
   await backend.move('push-chat');
   await deliverPushes(page, backend);
-  await expect(heading(page, 'Messages')).toBeVisible();
+  await expect(heading(page, 'Messages')).toBeFocused();
   await expect(question).toBeHidden();
   await button(page, 'Go back').click();
   await question.getByRole('button', { name: 'Cancel' }).click();
   await expect(page.getByTestId('ID_BTN_LOGOUT')).toBeFocused();
+});
+
+test('the questions and lists of a page are dialogues with a title, and go when they are answered', async ({
+  page,
+}) => {
+  await signIn(page);
+  const dialog = page.getByRole('dialog');
+  const answer = async (title: string | RegExp, label: string) => {
+    await expect(dialog).toHaveAccessibleName(title);
+    await dialog.getByRole('button', { name: label, exact: true }).click();
+  };
+  await openRoute(page, 'Timer');
+  await button(page, 'Start Timer').click();
+  await openRoute(page, 'Timer');
+  await button(page, 'Cancel').click();
+  await answer('Cancel Timer', 'Yes');
+  await expect(dialog).toHaveAccessibleName('Your timer has been cancelled successfully.');
+  await expect(dialog).toBeHidden();
+
+  await openRoute(page, 'ReviewSupplies');
+  await page.getByRole('button', { name: /^Lancets/ }).click();
+  await answer('Lancets', 'Close');
+  await openRoute(page, 'AddAddress');
+  await button(page, 'State').click();
+  await answer('State', 'Done');
+  await openRoute(page, 'SymptomTracker');
+  await page.getByRole('checkbox', { name: 'Nausea' }).click();
+  await button(page, 'Go back').last().click();
+  await answer(/^Are you sure you want to exit/, 'Yes, Exit');
+  await expect(dialog).toBeHidden();
 });
 
 /** What each kind of notification opens. */

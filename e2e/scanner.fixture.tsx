@@ -71,9 +71,11 @@ function Dialogs() {
   return (
     <DialogHost>
       <SafeModal animationType="fade" visible={picture} onRequestClose={() => showPicture(false)}>
+        <Text role="heading">Picture</Text>
         <Text onPress={ask}>Ask about the picture</Text>
       </SafeModal>
       <SafeModal animationType="fade" visible={list} onRequestClose={() => showList(false)}>
+        <Text role="heading">List</Text>
         <Text onPress={() => showPicture(true)}>Open the picture</Text>
       </SafeModal>
       <Text onPress={() => showList(true)}>Open the list</Text>

@@ -1,6 +1,17 @@
 import type { Locator, Page } from '@playwright/test';
 import { DEMO_PASSWORD } from '../local-backend/patients';
-import { button, expect, measure, play, prepareMonitor, signIn, startReading, test, withoutHints } from './support';
+import {
+  button,
+  expect,
+  measure,
+  play,
+  prepareMonitor,
+  returnFromBackground,
+  signIn,
+  startReading,
+  test,
+  withoutHints,
+} from './support';
 import { withTextSize } from './support/textSize';
 
 /** Taps a control, and then the same spot once `next` has come there: by the events' own clock, 300 ms later. */
@@ -142,6 +153,15 @@ test("the browser's Back button goes back one page, waits at a question and neve
   await expect(page.getByTestId('ID_BTN_LOGOUT')).toHaveCount(0);
   for (let press = 0; press < 3; press += 1) await back();
   await expect(page.getByTestId('ID_PLUS')).toBeVisible();
+
+  await page.request.post('/local/expire');
+  await returnFromBackground(page);
+  const alert = page.getByRole('alertdialog', { name: 'Session Expired' });
+  await alert.waitFor();
+  await back();
+  await page.keyboard.press('Escape');
+  await nextFrames(page);
+  await expect(alert).toBeVisible();
 });
 
 test("the page's language is the app's", async ({ page }) => {

@@ -1,10 +1,11 @@
-import { type BrowserContext, test as base } from '@playwright/test';
+import { type BrowserContext, test as base, expect } from '@playwright/test';
 import { createLocalBackend, type LocalBackend } from '../../local-backend/app';
 import { type BrowserApp, exportedApp } from '../../local-backend/browserApp';
 import { listen } from '../../local-backend/listen';
 import type { Patient } from '../../local-backend/patients';
 import { beginTheDay, TIME_ZONE } from './calendar';
 import { METRO, snapshotOf } from './metro';
+import { tellOfUntitledDialogs, UNTITLED } from './titles';
 import { actUnhurriedly } from './unhurried';
 import { watchRequests } from './waits';
 
@@ -63,13 +64,16 @@ export const test = base.extend<{ backend: Backend }, OfWorker>({
     watchRequests(page);
     await setDate(page.context());
     await actUnhurriedly(page);
+    await page.addInitScript(tellOfUntitledDialogs, UNTITLED);
     // Else the home tab asks for them. A real grant would refuse every other permission along with it.
     await page.addInitScript(() => {
       if ('Notification' in window)
         Object.defineProperty(Notification, 'permission', { value: 'granted', configurable: true });
     });
     await use(page);
-    if (testInfo.status === testInfo.expectedStatus || errors.length === 0) return;
-    console.error(`Errors in the page:\n${[...new Set(errors)].map((text) => text.slice(0, 600)).join('\n')}`);
+    if (testInfo.status !== testInfo.expectedStatus && errors.length > 0) {
+      console.error(`Errors in the page:\n${[...new Set(errors)].map((text) => text.slice(0, 600)).join('\n')}`);
+    }
+    expect(errors.filter((text) => text.startsWith(UNTITLED))).toEqual([]);
   },
 });

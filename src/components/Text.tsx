@@ -1,5 +1,5 @@
 import { NavigationRouteContext } from '@react-navigation/native';
-import { use } from 'react';
+import { Children, use, useLayoutEffect, useRef } from 'react';
 import {
   type AccessibilityRole,
   type GestureResponderEvent,
@@ -15,7 +15,7 @@ import {
 import { isBrowser } from '#/platform/os';
 import { offerHeading } from '#/platform/screenReader';
 import { useTapGuard } from './buttons/tapGuard';
-import { HeadingPlace } from './headingPlace';
+import { HeadingPlace } from './dialogs/dialogContexts';
 
 export const FONT_FAMILY = 'NotoSans-Regular';
 const font = { fontFamily: FONT_FAMILY };
@@ -50,24 +50,24 @@ function PressableText(props: TextProps) {
   return <PlatformText {...props} {...pressByKey(props.role && KEYS[props.role], onPress)} onPress={onPress} />;
 }
 
-/** The first heading of a dialogue or a page is where screen readers begin. */
+/** The first heading of a dialogue or a page is where screen readers begin. It names the dialogue, too. */
 function Heading(props: TextProps) {
   const place = use(HeadingPlace);
   const page = use(NavigationRouteContext)?.key;
-  const takePlace = (heading: unknown) => {
-    if (!place) return page ? offerHeading(page, heading) : undefined;
-    if (place.current) return;
-    place.current = heading;
-    return () => {
-      place.current = null;
-    };
-  };
-  return <PlatformText ref={takePlace} {...props} />;
+  const element = useRef<PlatformText>(null);
+  const words = Children.toArray(props.children).join('');
+  useLayoutEffect(() => {
+    if (!place) return page ? offerHeading(page, element.current) : undefined;
+    const heading = { element: element.current, words };
+    place((first) => first ?? heading);
+    return () => place((first) => (first === heading ? undefined : first));
+  }, [place, page, words]);
+  return <PlatformText ref={element} {...props} />;
 }
 
 function kindOf({ onPress, role }: TextProps) {
   if (onPress) return PressableText;
-  return role === 'heading' && !isBrowser() ? Heading : PlatformText;
+  return role === 'heading' ? Heading : PlatformText;
 }
 
 /** All texts of the app: their size follows the app's own setting, not the phone's. */

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '#/i18n/translator';
 import { PlusButton } from '../buttons/PlusButton';
 import { SafeModal } from '../dialogs/SafeModal';
+import { SpokenTitle } from '../dialogs/SpokenTitle';
 import { useDialogTurn } from '../dialogs/useDialogTurn';
 import { HintLayer } from '../hints/HintLayer';
 import { NewPromptBubble } from '../hints/NewPromptBubble';
@@ -108,11 +109,11 @@ export function ThemeableTabBar(props: ThemeableTabBarProps) {
         transparent
         animationType="fade"
         visible={props.tabBarModalVisible}
-        aria-label={t('Quick actions')}
         onRequestClose={() => {}}
         onEscape={props.hideTabBarModal}
       >
         <Pressable accessible={false} style={styles.sheet} onPress={props.hideTabBarModal}>
+          <SpokenTitle>{t('Quick actions')}</SpokenTitle>
           <ScrollingContent style={styles.grows} contentContainerStyle={styles.menu}>
             {props.ModalContent}
           </ScrollingContent>

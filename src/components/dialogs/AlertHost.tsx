@@ -23,19 +23,14 @@ export function AlertHost() {
   const sideBySide = alert.buttons.length === 2;
 
   return (
-    <SafeModal
-      key={alert.id}
-      aria-label={alert.title}
-      isAlert
-      transparent
-      animationType="none"
-      onRequestClose={dismiss}
-    >
+    <SafeModal key={alert.id} isAlert transparent animationType="none" onRequestClose={dismiss}>
       <View style={styles.backdrop}>
         <Backdrop onPress={dismiss} />
         <View style={styles.card} role="alertdialog" aria-label={alert.title}>
           <ScrollingContent>
-            <Text style={[styles.title, f18]}>{alert.title}</Text>
+            <Text role="heading" style={[styles.title, f18]}>
+              {alert.title}
+            </Text>
             {alert.message ? <Text style={[styles.message, f16]}>{alert.message}</Text> : null}
           </ScrollingContent>
           <View style={[styles.buttons, sideBySide && styles.row]}>

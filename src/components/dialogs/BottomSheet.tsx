@@ -27,13 +27,7 @@ export function BottomSheet({ visible, title, onClose, ignoresBackKey, children,
   const { f18 } = useFontStyle();
   const { bottom } = useSafeAreaInsets();
   return (
-    <SafeModal
-      transparent
-      animationType="fade"
-      visible={visible}
-      onRequestClose={() => ignoresBackKey || onClose()}
-      {...(title && { 'aria-label': title })}
-    >
+    <SafeModal transparent animationType="fade" visible={visible} onRequestClose={() => ignoresBackKey || onClose()}>
       <View style={styles.screen}>
         <Backdrop onPress={onClose} />
         <View style={[styles.sheet, { paddingBottom: 12 + bottom }]}>

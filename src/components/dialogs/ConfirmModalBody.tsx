@@ -4,7 +4,6 @@ import { DialogButton, SEPARATOR } from '../buttons/DialogButton';
 import { Text } from '../Text';
 import { DefaultStyles } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
-import { useDialogName } from './dialogName';
 import { SystemDialog } from './SystemDialog';
 
 interface ConfirmModalBodyProps {
@@ -25,7 +24,6 @@ export function ConfirmModalBody(props: ConfirmModalBodyProps) {
   const { f18, f20 } = useFontStyle();
   const stacked = vertical && { minHeight: f20.lineHeight + 20 };
   const place = vertical ? stacked : styles.half;
-  useDialogName(title || description);
   return (
     <SystemDialog
       buttons={
@@ -36,9 +34,16 @@ export function ConfirmModalBody(props: ConfirmModalBodyProps) {
         </View>
       }
     >
-      {title ? <Text style={[DefaultStyles.errorMessageTitleText, f20]}>{title}</Text> : null}
+      {title ? (
+        <Text role="heading" style={[DefaultStyles.errorMessageTitleText, f20]}>
+          {title}
+        </Text>
+      ) : null}
       {description ? (
-        <Text style={[DefaultStyles.errorMessageDescription, f18, title ? styles.underTitle : null]}>
+        <Text
+          role={title ? undefined : 'heading'}
+          style={[DefaultStyles.errorMessageDescription, f18, title ? styles.underTitle : null]}
+        >
           {description}
         </Text>
       ) : null}

@@ -1,8 +1,11 @@
+import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { use } from 'react';
-import { DeviceEventEmitter, StyleSheet, View } from 'react-native';
+import { AccessibilityInfo, DeviceEventEmitter, NativeModules, StyleSheet, View } from 'react-native';
 import { createContext } from '#/lib/carriedContext';
 import { onHardwareBack, pressHardwareBack } from '#/platform/doubles/phone';
+import { coverablePage } from '#/testing/coverablePage';
+import { KeyboardSpacer } from '../inputs/KeyboardSpacer';
 import { Text } from '../Text';
 import { DialogHost } from './DialogHost';
 import { DIALOG_MOTION } from './dialogStore';
@@ -15,6 +18,8 @@ const WhereAmI = () => <Text>{`at ${use(Place)}`}</Text>;
 interface Shown {
   sheet?: boolean;
   question?: boolean;
+  /** What the question is called. */
+  title?: string;
   alert?: boolean;
   news?: boolean;
   otherNews?: boolean;
@@ -31,31 +36,35 @@ function News({ wanted, text }: { wanted?: boolean; text: string }) {
 
 const closed: string[] = [];
 
-const Page = ({ sheet, question, alert, news, otherNews }: Shown) => (
-  <DialogHost>
-    <Text>page</Text>
-    <Place value="the page">
+function start(shown: Shown = {}) {
+  const { navigation, cover } = coverablePage();
+  const app = ({ sheet, question, title, alert, news, otherNews }: Shown) => (
+    <DialogHost>
+      <Text>page</Text>
       <SafeModal animationType="fade" visible={alert ?? false} isAlert onRequestClose={() => closed.push('alert')}>
         <Text>alert</Text>
       </SafeModal>
-      <SafeModal animationType="fade" visible={sheet ?? false} onRequestClose={() => closed.push('sheet')}>
-        <Text>sheet</Text>
-        <WhereAmI />
-      </SafeModal>
-      <SafeModal animationType="fade" visible={question ?? false} onRequestClose={() => closed.push('question')}>
-        <Text>question</Text>
-      </SafeModal>
-    </Place>
-    <News wanted={news} text="news" />
-    <News wanted={otherNews} text="other news" />
-  </DialogHost>
-);
-
-function start(shown: Shown = {}) {
-  const { rerender } = render(<Page {...shown} />);
-  const show = (next: Shown) => rerender(<Page {...next} />);
-  const rest = () => act(async () => void (await jest.advanceTimersByTimeAsync(DIALOG_MOTION + 50)));
-  return { show, rest };
+      <NavigationContext value={navigation}>
+        <Place value="the page">
+          <SafeModal animationType="fade" visible={sheet ?? false} onRequestClose={() => closed.push('sheet')}>
+            <Text>sheet</Text>
+            <WhereAmI />
+          </SafeModal>
+          <SafeModal animationType="fade" visible={question ?? false} onRequestClose={() => closed.push('question')}>
+            {title && <Text role="heading">{title}</Text>}
+            <Text role="heading">question</Text>
+            <KeyboardSpacer />
+          </SafeModal>
+        </Place>
+      </NavigationContext>
+      <News wanted={news} text="news" />
+      <News wanted={otherNews} text="other news" />
+    </DialogHost>
+  );
+  const { rerender } = render(app(shown));
+  const show = (next: Shown) => rerender(app(next));
+  const pass = (time: number) => act(async () => void (await jest.advanceTimersByTimeAsync(time)));
+  return { show, cover, pass, rest: () => pass(DIALOG_MOTION + 50) };
 }
 
 const ALL = ['page', 'sheet', 'question', 'alert', 'news', 'other news'];
@@ -77,7 +86,7 @@ test('two dialogues that meet both show, the last on top, and its page is there 
   show({ sheet: true });
   expect(told()).toEqual(['sheet']);
   show({});
-  expect(told()).toContain('page');
+  expect(told()).toEqual(['page']);
   await rest();
   expect(drawn()).toEqual(['page']);
 });
@@ -93,11 +102,29 @@ test('one that opens while another fades, or comes back while it fades itself, i
   expect(swallowing).toEqual([]);
 });
 
-test('an alert stays on top of what comes after it', async () => {
+test('two dialogues keep their order while a page covers them, and one that ends there does not show again', async () => {
+  const { show, cover, rest } = start({ question: true });
+  await rest();
+  show({ sheet: true, question: true });
+  await rest();
+  cover(true);
+  expect(told()).toEqual(['page']);
+  expect(screen.getByLabelText('question', { includeHiddenElements: true })).not.toBeBusy();
+  cover(false);
+  await rest();
+  expect(told()).toEqual(['sheet']);
+  cover(true);
+  show({ question: true });
+  expect(drawn()).toEqual(['page', 'question']);
+});
+
+test('an alert stays on top of what comes after it, also for the back key', async () => {
   const { show, rest } = start({ alert: true });
   show({ alert: true, question: true });
   await rest();
   expect(told()).toEqual(['alert']);
+  pressHardwareBack();
+  expect(closed).toEqual(['alert']);
 });
 
 test('the back key asks the top dialogue before any page, however late the page has asked for it', async () => {
@@ -133,7 +160,54 @@ test('what nobody asked for waits for every other dialogue, and then shows one b
   expect(drawn()).toEqual(['page', 'other news']);
 });
 
-test('an iPhone’s keyboard covers no dialogue, and forms on pages make their own room', () => {
+test('screen readers begin at its first heading, which names it, and again when that says something new', async () => {
+  const { show, rest } = start({ question: true, title: 'Sending' });
+  const begin = jest.mocked(AccessibilityInfo.sendAccessibilityEvent).mockClear();
+  await rest();
+  screen.getByLabelText('Sending');
+  // Drawn anew with the same words, it leaves the patient where she is.
+  show({ question: true, title: 'Sending' });
+  expect(begin).toHaveBeenCalledTimes(1);
+  show({ question: true, title: 'Not sent' });
+  screen.getByLabelText('Not sent');
+  expect(begin).toHaveBeenCalledTimes(2);
+});
+
+/** A phone that draws one dialogue and gets no further with a motion than it is told. */
+function busyPhone() {
+  const phone = NativeModules.NativeAnimatedModule as Record<string, jest.Mock>;
+  const connected = new Set<number>();
+  let value = 0;
+  let opacity = 0;
+  /** A view that is let go of keeps what it had. */
+  const draw = (next = value) => {
+    value = next;
+    if (connected.size > 0) opacity = value;
+  };
+  phone.startAnimatingNode.mockImplementation(() => {});
+  phone.connectAnimatedNodeToView.mockImplementation((tag) => {
+    connected.add(tag);
+    draw();
+  });
+  phone.disconnectAnimatedNodeFromView.mockImplementation((tag) => connected.delete(tag));
+  phone.setAnimatedNodeValue.mockImplementation((_tag, next) => draw(next));
+  return { draw, opacity: () => opacity };
+}
+
+test('a phone that is too busy to fade a dialogue shows it whole, also when it comes back while it goes', async () => {
+  const phone = busyPhone();
+  const { show, pass, rest } = start({ question: true });
+  await rest();
+  expect(phone.opacity()).toBe(1);
+  show({});
+  await pass(DIALOG_MOTION / 2);
+  phone.draw(0.4);
+  show({ question: true });
+  await rest();
+  expect(phone.opacity()).toBe(1);
+});
+
+test('an iPhone’s keyboard covers no dialogue, whose form needs no room of its own, and moves no page', () => {
   start({ question: true });
   fireEvent(screen.root, 'layout', { nativeEvent: { layout: { height: 667 } } });
   const lifted = (text: string) => {

@@ -1,13 +1,11 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
-import { t } from '#/i18n/translator';
 import { onEscapeKey } from '#/platform/browserWindow';
 import { isAndroid, isBrowser } from '#/platform/os';
 import { onHardwareBack } from '#/platform/phone';
 import { leadInto } from '#/platform/screenReader';
-import { HeadingPlace } from '../headingPlace';
-import { DialogNaming, HasDialogHost, IsDialogShown } from './dialogName';
+import { type DialogHeading, HasDialogHost, HeadingPlace, IsDialogShown } from './dialogContexts';
 import { DIALOG_MOTION, type Dialog, openDialogs, watchDialogs } from './dialogStore';
 import { useRoomForKeyboard } from './useRoomForKeyboard';
 
@@ -54,11 +52,10 @@ interface LayerProps {
 function Layer({ dialog, isOnTop, isCovered }: LayerProps) {
   const { content, state, animation, goBack, leave } = dialog;
   const { height } = useWindowDimensions();
-  const [name, setName] = useState<string>();
+  const [heading, setHeading] = useState<DialogHeading>();
   const [isAtRest, setAtRest] = useState(animation === 'none');
   const [presence] = useState(() => new Animated.Value(animation === 'none' ? 1 : 0));
   const view = useRef<View>(null);
-  const heading = useRef<unknown>(null);
   const isShown = state === 'shown';
 
   useEffect(() => {
@@ -85,14 +82,13 @@ function Layer({ dialog, isOnTop, isCovered }: LayerProps) {
   const pressEscape = useEffectEvent(() => leave());
   useEffect(() => (isOnTop ? onEscapeKey(() => pressEscape()) : undefined), [isOnTop]);
 
-  // Back to where the dialogue was opened, however often it was covered in between.
+  // Back to where the dialogue was opened, however often it was covered or changed its content in between.
   const wayBack = useRef<() => void>(undefined);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new name is new content in the same dialogue.
   useEffect(() => {
     if (!isOnTop || !isAtRest) return;
-    const back = leadInto(view.current, heading.current);
+    const back = leadInto(view.current, heading?.element);
     wayBack.current ??= back;
-  }, [isOnTop, isAtRest, name]);
+  }, [isOnTop, isAtRest, heading]);
   const isLeaving = state === 'leaving';
   useEffect(() => (isLeaving ? undefined : () => wayBack.current?.()), [isLeaving]);
 
@@ -105,21 +101,20 @@ function Layer({ dialog, isOnTop, isCovered }: LayerProps) {
       role={isAtRest && isShown ? 'dialog' : undefined}
       // Of two that say so, a phone would hide both.
       aria-modal={isOnTop}
-      aria-busy={isShown !== isAtRest}
-      aria-hidden={isCovered || undefined}
-      aria-label={name || dialog.name || t('Notice')}
+      aria-busy={state !== 'behind' && isShown !== isAtRest}
+      aria-hidden={isCovered || isLeaving || undefined}
+      aria-label={heading?.words}
       testID={dialog.testID}
       pointerEvents={isLeaving ? 'none' : 'auto'}
       style={[
         StyleSheet.absoluteFill,
         state === 'behind' && styles.behind,
-        isAtRest && isShown ? null : animation === 'slide' ? slide : { opacity: presence },
+        // Never dropped: an iPhone keeps the value that a view had then.
+        animation === 'slide' ? slide : { opacity: presence },
       ]}
     >
-      <HeadingPlace value={heading}>
-        <DialogNaming value={setName}>
-          <IsDialogShown value={isShown}>{content}</IsDialogShown>
-        </DialogNaming>
+      <HeadingPlace value={setHeading}>
+        <IsDialogShown value={isShown}>{content}</IsDialogShown>
       </HeadingPlace>
     </Animated.View>
   );

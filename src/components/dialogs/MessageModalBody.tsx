@@ -4,7 +4,6 @@ import { DialogButton } from '../buttons/DialogButton';
 import { Text } from '../Text';
 import { DefaultStyles } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
-import { useDialogName } from './dialogName';
 import { SystemDialog } from './SystemDialog';
 
 interface MessageModalBodyProps {
@@ -17,11 +16,17 @@ interface MessageModalBodyProps {
 
 export function MessageModalBody({ title, description, hideButton, labelText, onPress }: MessageModalBodyProps) {
   const { f18, f20 } = useFontStyle();
-  useDialogName(title || description);
   return (
     <SystemDialog buttons={!hideButton && <DialogButton label={labelText || t('OK')} onPress={onPress} />}>
-      <Text style={[DefaultStyles.errorMessageTitleText, f20]}>{title}</Text>
-      <Text style={[DefaultStyles.errorMessageDescription, f18, styles.description]}>{description}</Text>
+      <Text role={title ? 'heading' : undefined} style={[DefaultStyles.errorMessageTitleText, f20]}>
+        {title}
+      </Text>
+      <Text
+        role={title ? undefined : 'heading'}
+        style={[DefaultStyles.errorMessageDescription, f18, styles.description]}
+      >
+        {description}
+      </Text>
     </SystemDialog>
   );
 }

@@ -7,7 +7,6 @@ import { Text } from '../Text';
 import { Colors } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
 import { useIsCramped } from '../theme/useIsCramped';
-import { useDialogName } from './dialogName';
 
 export interface PopupCardProps {
   picture?: ReactNode;
@@ -32,7 +31,6 @@ export function PopupCard(props: PopupCardProps) {
   const buttons = (props.buttons ?? []).filter((button) => !!button);
   const { f16, f18, f20 } = useFontStyle();
   const isCramped = useIsCramped();
-  useDialogName(title || text);
   return (
     <View style={[styles.card, isCramped && styles.cramped, onClose && styles.underCross, props.style]}>
       <ScrollingContent contentContainerStyle={styles.content}>
@@ -42,7 +40,11 @@ export function PopupCard(props: PopupCardProps) {
             {title}
           </Text>
         ) : null}
-        {text ? <Text style={[styles.text, isCramped ? f16 : f18, props.textStyle]}>{text}</Text> : null}
+        {text ? (
+          <Text role={title ? undefined : 'heading'} style={[styles.text, isCramped ? f16 : f18, props.textStyle]}>
+            {text}
+          </Text>
+        ) : null}
         {children}
       </ScrollingContent>
       {buttons.length > 0 && (

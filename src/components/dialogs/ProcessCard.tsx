@@ -41,7 +41,9 @@ export function ProcessCard(props: ProcessCardProps) {
       ) : (
         <Illustration name={image} {...imageStyle} />
       )}
-      <Text style={[{ color: Colors.bodyText, textAlign: 'center' }, f18]}>{props.description}</Text>
+      <Text role={props.title ? undefined : 'heading'} style={[{ color: Colors.bodyText, textAlign: 'center' }, f18]}>
+        {props.description}
+      </Text>
     </PopupCard>
   );
 }

@@ -2,7 +2,7 @@ import { NavigationContext, NavigationRouteContext } from '@react-navigation/nat
 import { type Context, createElement, type ReactNode, use, useId, useLayoutEffect, useState } from 'react';
 import { type ModalProps, View } from 'react-native';
 import { madeContexts } from '#/lib/carriedContext';
-import { DialogNaming, HasDialogHost } from './dialogName';
+import { HasDialogHost } from './dialogContexts';
 import { drawDialog, removeDialog } from './dialogStore';
 import { usePageInFront } from './usePageInFront';
 
@@ -28,6 +28,8 @@ function useCarried(): (content: ReactNode) => ReactNode {
 /**
  * A dialogue, sheet or film over the whole window. The app's `DialogHost` draws it as plain views, since a phone's own
  * modals hang when two of them meet. A page that opens over its own takes its place until the patient comes back.
+ *
+ * Its first heading names it: one that shows no title has a `SpokenTitle`.
  */
 export function SafeModal({
   visible = true,
@@ -52,7 +54,6 @@ export function SafeModal({
       content: hasHost ? carried(children) : null,
       isAlert,
       animation: props.animationType ?? 'none',
-      name: props['aria-label'],
       testID: props.testID,
       goBack: onRequestClose ?? ignore,
       leave: onEscape ?? onRequestClose ?? ignore,
@@ -61,9 +62,5 @@ export function SafeModal({
   useLayoutEffect(() => () => removeDialog(id), [id]);
 
   if (hasHost || !visible) return null;
-  return (
-    <View aria-label={props['aria-label']} testID={props.testID}>
-      <DialogNaming value={null}>{children}</DialogNaming>
-    </View>
-  );
+  return <View testID={props.testID}>{children}</View>;
 }

@@ -3,15 +3,15 @@ import { Spinner } from '../loading/Spinner';
 import { Text } from '../Text';
 import { DefaultStyles } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
-import { useDialogName } from './dialogName';
 
 export function SpinnerModalBody({ text }: { text?: string }) {
   const { f18 } = useFontStyle();
-  useDialogName(text);
   return (
     <View style={DefaultStyles.progressContainer}>
       <Spinner size="large" />
-      <Text style={[DefaultStyles.textBlack, f18, styles.text]}>{text}</Text>
+      <Text role="heading" style={[DefaultStyles.textBlack, f18, styles.text]}>
+        {text}
+      </Text>
     </View>
   );
 }

@@ -6,8 +6,6 @@ export interface DialogLook {
   /** Stays above all dialogues. */
   isAlert: boolean;
   animation: 'none' | 'slide' | 'fade';
-  /** For screen readers, unless the content names itself. */
-  name?: string;
   testID?: string;
   goBack(): void;
   leave(): void;

@@ -1,33 +1,17 @@
 import { NavigationContext } from '@react-navigation/native';
 import { act, render, screen } from '@testing-library/react-native';
-import type { ComponentProps } from 'react';
+import { NativeModules, Platform } from 'react-native';
 import { changeAppState } from '#/platform/doubles/foreground';
+import { coverablePage } from '#/testing/coverablePage';
+import { DeviceSearchIndicator } from '../loading/DeviceSearchIndicator';
 import { Text } from '../Text';
 import { DialogHost } from './DialogHost';
 import { SafeModal } from './SafeModal';
 import { useIsSeen } from './useIsSeen';
 
-type Navigation = ComponentProps<typeof NavigationContext>['value'];
-
-/** A page that others can cover. */
-function page() {
-  let inFront = true;
-  const listeners = new Set<() => void>();
-  const navigation = {
-    isFocused: () => inFront,
-    addListener: (_: string, listener: () => void) => {
-      listeners.add(listener);
-      return () => listeners.delete(listener);
-    },
-  } as unknown as Navigation;
-  const cover = (covered: boolean) => {
-    inFront = !covered;
-    for (const listener of [...listeners]) listener();
-  };
-  return { navigation, cover };
-}
-
 const Seen = ({ name }: { name: string }) => <Text>{useIsSeen() ? name : `${name} unseen`}</Text>;
+
+type Navigation = ReturnType<typeof coverablePage>['navigation'];
 
 const App = ({ navigation, dialog = false }: { navigation: Navigation; dialog?: boolean }) => (
   <DialogHost>
@@ -44,12 +28,12 @@ const told = () =>
   screen.queryAllByText(/page|dialog/, { includeHiddenElements: true }).map(({ props }) => props.children);
 
 test('a page is seen while no other page, no dialogue and no other app covers it', () => {
-  const { navigation, cover } = page();
+  const { navigation, cover } = coverablePage();
   const { rerender } = render(<App navigation={navigation} />);
   expect(told()).toEqual(['page']);
-  act(() => cover(true));
+  cover(true);
   expect(told()).toEqual(['page unseen']);
-  act(() => cover(false));
+  cover(false);
   for (const state of ['inactive', 'background'] as const) {
     act(() => changeAppState(state));
     expect(told()).toEqual(['page unseen']);
@@ -62,9 +46,25 @@ test('a page is seen while no other page, no dialogue and no other app covers it
 });
 
 test('a dialogue that comes up over a page in front of its own is seen', () => {
-  const { navigation, cover } = page();
+  const { navigation, cover } = coverablePage();
   cover(true);
   const { rerender } = render(<App navigation={navigation} />);
   rerender(<App navigation={navigation} dialog />);
   expect(told()).toEqual(['page unseen', 'dialog']);
+});
+
+test('what turns on an Android phone goes all the way round again after it was covered', () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  const { startAnimatingNode, setAnimatedNodeValue } = NativeModules.NativeAnimatedModule as Record<string, jest.Mock>;
+  const { navigation, cover } = coverablePage();
+  render(
+    <NavigationContext value={navigation}>
+      <DeviceSearchIndicator />
+    </NavigationContext>,
+  );
+  cover(true);
+  setAnimatedNodeValue.mockClear();
+  cover(false);
+  const [[, node]] = startAnimatingNode.mock.calls.slice(-1);
+  expect(setAnimatedNodeValue).toHaveBeenCalledWith(node, 0);
 });

@@ -1,6 +1,6 @@
 import { use, useSyncExternalStore } from 'react';
 import { useIsAway } from '../useIsAway';
-import { IsDialogShown } from './dialogName';
+import { IsDialogShown } from './dialogContexts';
 import { isDialogOpen, watchDialogs } from './dialogStore';
 import { usePageInFront } from './usePageInFront';
 

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
-import type { LayoutChangeEvent } from 'react-native';
+import { Keyboard, type LayoutChangeEvent } from 'react-native';
 import { type KeyboardEvent, watchKeyboard } from '#/platform/keyboard';
+import { isDialogOpen } from './dialogStore';
 
 /** The height that the phone's keyboard covers of a view which fills the window, Android's buttons under it included. */
 export function useRoomForKeyboard() {
@@ -9,7 +10,20 @@ export function useRoomForKeyboard() {
   useEffect(() => {
     const rise = ({ endCoordinates }: KeyboardEvent) => setKeyboardTop(endCoordinates.screenY);
     const fall = () => setKeyboardTop(Number.POSITIVE_INFINITY);
-    return watchKeyboard({ didShow: rise, didHide: fall, willShow: rise, willHide: fall });
+    // A dialogue glides with an iPhone's keyboard.
+    const glide = (event: KeyboardEvent) => isDialogOpen() && Keyboard.scheduleLayoutAnimation(event);
+    return watchKeyboard({
+      didShow: rise,
+      didHide: fall,
+      willShow: (event) => {
+        glide(event);
+        rise(event);
+      },
+      willHide: (event) => {
+        glide(event);
+        fall();
+      },
+    });
   }, []);
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height);
   return { room: Math.max(0, height - keyboardTop), onLayout };

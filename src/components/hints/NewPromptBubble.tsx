@@ -3,6 +3,7 @@ import { t } from '#/i18n/translator';
 import { Text } from '../Text';
 import { useFontStyle } from '../theme/useFontStyle';
 import { ACCENT_COLOR, BUBBLE_COLOR, bubbleText, PointingHand } from './bubble';
+import { LoneText } from './LoneText';
 import type { HintBubbleProps } from './TooltipBubble';
 
 export function NewPromptBubble({ content, style }: HintBubbleProps) {
@@ -10,9 +11,9 @@ export function NewPromptBubble({ content, style }: HintBubbleProps) {
   return (
     <View style={[styles.box, style]}>
       <Text style={styles.heading}>{t('New!')}</Text>
-      <Text numberOfLines={10} style={[bubbleText, f18]}>
+      <LoneText numberOfLines={10} style={[bubbleText, f18]}>
         {content}
-      </Text>
+      </LoneText>
       <PointingHand size={30} />
     </View>
   );

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { Text } from '../Text';
 import { useFontStyle } from '../theme/useFontStyle';
 import { AutoDisappear } from './AutoDisappear';
+import { LoneText } from './LoneText';
 
 interface TimedToastProps {
   /** Already translated. */
@@ -18,7 +18,7 @@ export function TimedToast({ text, duration, disappear }: TimedToastProps) {
     <AutoDisappear disappearTime={duration} disappear={disappear}>
       <View style={styles.place}>
         <View role="alert" style={styles.box}>
-          <Text style={[styles.text, f16]}>{text}</Text>
+          <LoneText style={[styles.text, f16]}>{text}</LoneText>
         </View>
       </View>
     </AutoDisappear>

@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { Text } from '../Text';
 import { useFontStyle } from '../theme/useFontStyle';
 import { BUBBLE_COLOR, bubbleText, PointingHand } from './bubble';
+import { LoneText } from './LoneText';
 
 export interface HintBubbleProps {
   content?: string;
@@ -12,9 +12,9 @@ export function TooltipBubble({ content, style }: HintBubbleProps) {
   const { f16 } = useFontStyle();
   return (
     <View style={[styles.box, style]}>
-      <Text numberOfLines={10} style={[bubbleText, f16]}>
+      <LoneText numberOfLines={10} style={[bubbleText, f16]}>
         {content}
-      </Text>
+      </LoneText>
       <PointingHand size={35} />
     </View>
   );

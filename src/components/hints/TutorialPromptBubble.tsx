@@ -3,6 +3,7 @@ import { t } from '#/i18n/translator';
 import { Text, TouchableOpacity } from '../Text';
 import { useFontStyle } from '../theme/useFontStyle';
 import { ACCENT_COLOR, BUBBLE_COLOR, bubbleShadow, bubbleText } from './bubble';
+import { LoneText } from './LoneText';
 
 interface TutorialPromptBubbleProps {
   content?: string;
@@ -19,9 +20,9 @@ export function TutorialPromptBubble(props: TutorialPromptBubbleProps) {
   const { f18, f20 } = useFontStyle();
   return (
     <View style={[styles.box, props.style]}>
-      <Text numberOfLines={10} style={[bubbleText, f18]}>
+      <LoneText numberOfLines={10} style={[bubbleText, f18]}>
         {props.content}
-      </Text>
+      </LoneText>
       {!props.notShowButtons && (
         <>
           <TouchableOpacity

@@ -4,6 +4,7 @@ import { Icon } from '../icons/Icon';
 import { Text, TouchableOpacity } from '../Text';
 import { useFontStyle } from '../theme/useFontStyle';
 import { ACCENT_COLOR, BUBBLE_COLOR, bubbleShadow, bubbleText } from './bubble';
+import { LoneText } from './LoneText';
 
 interface TutorialTipBoxProps {
   imageName?: string;
@@ -21,7 +22,7 @@ export function TutorialTipBox({ imageName, content, contentStyle, style, onSkip
       <View style={styles.row}>
         {imageName ? <Icon name={imageName} size={40} color="white" /> : null}
         <View style={[styles.content, contentStyle]}>
-          <Text style={[bubbleText, f18]}>{content}</Text>
+          <LoneText style={[bubbleText, f18]}>{content}</LoneText>
         </View>
       </View>
       {onSkip && (

@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { use, useEffect, useState } from 'react';
 import { Animated, type ColorValue } from 'react-native';
 import { isAndroid } from '#/platform/os';
 import { useAppState } from '#/store/useStore';
+import { IsDialogShown } from '../dialogs/dialogContexts';
 
 interface KeyboardSpacerProps {
   backgroundColor?: ColorValue;
@@ -20,7 +21,8 @@ function MovingSpacer({ backgroundColor }: KeyboardSpacerProps) {
 }
 
 /**
- * Keeps the end of a form above an iPhone's keyboard and moves as fast as that does. On Android the whole app stands
- * above the keyboard (`DialogHost`).
+ * Keeps the end of a form above an iPhone's keyboard and moves as fast as that does. A dialogue, and on Android the
+ * whole app, stands above the keyboard already (`DialogHost`).
  */
-export const KeyboardSpacer = (props: KeyboardSpacerProps) => (isAndroid() ? null : <MovingSpacer {...props} />);
+export const KeyboardSpacer = (props: KeyboardSpacerProps) =>
+  isAndroid() || use(IsDialogShown) !== null ? null : <MovingSpacer {...props} />;

@@ -40,6 +40,8 @@ export function DeviceSearchIndicator(props: DeviceSearchIndicatorProps) {
 
   useEffect(() => {
     if (!isSeen) return;
+    // Each turn that Android draws begins where the first one does.
+    turn.setValue(0);
     const turning = Animated.loop(
       Animated.timing(turn, { toValue: 1, duration: TURN, easing: Easing.linear, useNativeDriver: isAndroid() }),
     );

@@ -4,6 +4,7 @@ import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
 import { t } from '#/i18n/translator';
 import { turnScreen } from '#/platform/phone';
 import { SafeModal } from '../dialogs/SafeModal';
+import { SpokenTitle } from '../dialogs/SpokenTitle';
 import { Failure, RoundButton, Waiting } from './overlays';
 import { VideoPlayer } from './VideoPlayer';
 
@@ -31,6 +32,7 @@ export function FullScreenVideo({ source, onClose }: FullScreenVideoProps) {
     <SafeModal animationType="fade" onRequestClose={close}>
       <SafeAreaProvider>
         <SafeAreaView style={styles.screen}>
+          <SpokenTitle>{t('Tutorial')}</SpokenTitle>
           <View style={styles.bar}>
             <RoundButton icon="close" label={t('Close')} onPress={close} />
           </View>

@@ -3,7 +3,6 @@ import { track } from '#/analytics/client';
 import { CLICK_CANCEL_ON_CONSENT_FORM, CLICK_SIGN_ON_CONSENT_FORM } from '#/analytics/events';
 import type { SignedConsent } from '#/api/parsers/consentParsers';
 import { CloseButton } from '#/components/buttons/CloseButton';
-import { useDialogName } from '#/components/dialogs/dialogName';
 import { InflatingLoadingOverlay } from '#/components/loading/InflatingLoadingOverlay';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -18,7 +17,6 @@ export function SignConsentFormView(props: SigningProps & Titles & { onPressClos
   const { updatedConsent, consentTitle, consentSubTitle, onPressClose, ...signing } = props;
   const { f16, f18 } = useFontStyle();
   const title = (updatedConsent && consentTitle) || t('Enrollment Consent');
-  useDialogName(title);
 
   const heading = (
     <View style={styles.heading}>

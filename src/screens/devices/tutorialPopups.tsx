@@ -4,6 +4,7 @@ import { track, tracked } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { IllustratedPopup } from '#/components/dialogs/IllustratedPopup';
 import { PopupCard } from '#/components/dialogs/PopupCard';
+import { SpokenTitle } from '#/components/dialogs/SpokenTitle';
 import { Icon } from '#/components/icons/Icon';
 import { BrandedImage } from '#/components/illustrations/BrandedImage';
 import { Illustration } from '#/components/illustrations/Illustration';
@@ -37,13 +38,17 @@ export function AndroidBluetoothTutorialComponent(props: AndroidBluetoothTutoria
     return (
       <View style={[styles.card, styles.turningOn]}>
         {resolveTurningOn ? <Icon name="check-circle" size={64} color={Colors.mainColor} /> : <Spinner size="large" />}
-        <Text style={[styles.text, f18]}>{t('Turning Bluetooth on')}</Text>
+        <Text role="heading" style={[styles.text, f18]}>
+          {t('Turning Bluetooth on')}
+        </Text>
       </View>
     );
   }
   return (
     <View style={styles.card}>
-      <Text style={[styles.leftText, f18]}>{t('Bluetooth must be on')}</Text>
+      <Text role="heading" style={[styles.leftText, f18]}>
+        {t('Bluetooth must be on')}
+      </Text>
       <View style={styles.choices}>
         <Text
           role="button"
@@ -126,7 +131,9 @@ export function PermissionBlockedWatchTutorial({ unauthorized, setWatchTutorial,
     <PopupCard
       picture={<PhoneLesson lesson={unauthorized ? 'toggle' : swipe} icon="bluetooth" />}
       buttons={[{ label: t(unauthorized ? 'Go to set' : 'Ok'), color: LINK_BLUE, onPress: close }]}
-    />
+    >
+      <SpokenTitle>{t('How to Turn on Bluetooth')}</SpokenTitle>
+    </PopupCard>
   );
 }
 

@@ -41,7 +41,9 @@ export function NotSentHint({ iconLeft = 24 }: { iconLeft?: number }) {
       <View style={[styles.hint, { top: top + f18.lineHeight + 39 }]}>
         <View style={[styles.pointer, { marginLeft: iconLeft - EDGE - 5 }]} />
         <View style={styles.bubble}>
-          <Text style={[styles.text, f14]}>{t("The result hasn't been sent")}</Text>
+          <Text role="heading" style={[styles.text, f14]}>
+            {t("The result hasn't been sent")}
+          </Text>
         </View>
       </View>
     </SafeModal>

@@ -57,7 +57,7 @@ export function TriageTestHelperModal() {
           />
         ) : (
           <View style={styles.card}>
-            <Text style={styles.text}>
+            <Text role="heading" style={styles.text}>
               *Just for test the HTN Triage feature, you can set the SYS and DIA value here to assign as the measurement
               result
             </Text>

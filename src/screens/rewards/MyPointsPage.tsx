@@ -4,7 +4,6 @@ import { isDischarged } from '#/auth/careStatus';
 import { dismissRewardIndicator } from '#/auth/rememberMeSlice';
 import { PillButton } from '#/components/buttons/PillButton';
 import { BottomSheet } from '#/components/dialogs/BottomSheet';
-import { useDialogName } from '#/components/dialogs/dialogName';
 import { Icon } from '#/components/icons/Icon';
 import { LoadingOverlay } from '#/components/loading/LoadingOverlay';
 import { Text } from '#/components/Text';
@@ -23,11 +22,12 @@ const ignore = () => {};
 
 function EnrolledOnly() {
   const { f16 } = useFontStyle();
-  useDialogName(t('Health Points'));
   return (
     <View style={styles.notice}>
       <Icon name="information-outline" size={28} color={Colors.mainColor} />
-      <Text style={[styles.text, f16]}>{t('Points are only available to use when you are enrolled')}</Text>
+      <Text role="heading" style={[styles.text, f16]}>
+        {t('Points are only available to use when you are enrolled')}
+      </Text>
     </View>
   );
 }

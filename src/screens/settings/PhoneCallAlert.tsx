@@ -6,7 +6,6 @@ import {
 } from '#/analytics/events';
 import { ConfirmModalBody } from '#/components/dialogs/ConfirmModalBody';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
-import { useDialogName } from '#/components/dialogs/dialogName';
 import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -20,11 +19,12 @@ function Question({ number }: { number: string }) {
   const { f18 } = useFontStyle();
   const gap = useIsCramped() ? '\n' : ' ';
   const text = `${t('Call')}${gap}${phoneText([{ number }])}`;
-  useDialogName(text);
   return (
     <View style={styles.question}>
       <Icon name="iconcall" size={18} color={Colors.text} />
-      <Text style={[styles.text, f18]}>{text}</Text>
+      <Text role="heading" style={[styles.text, f18]}>
+        {text}
+      </Text>
     </View>
   );
 }

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { SpokenTitle } from '#/components/dialogs/SpokenTitle';
 import { useIsSeen } from '#/components/dialogs/useIsSeen';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -28,6 +29,7 @@ export function AutofillTutorial({ onHideForever, onEnd }: AutofillTutorialProps
 
   return (
     <View style={styles.card}>
+      <SpokenTitle>{t('Enter your verification code')}</SpokenTitle>
       <AutofillPicture />
       <CheckBox checked={hide} label={t("Don't show me again")} onToggle={toggle} />
       <PillButton label={t('OK')} onPress={onEnd} />

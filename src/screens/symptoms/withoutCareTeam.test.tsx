@@ -41,11 +41,11 @@ describe.each(Object.keys(PATIENTS) as (keyof typeof PATIENTS)[])('without a car
     expect(front()).toBe(route);
   });
 
-  test('can write nothing in the chat', async () => {
+  test('can write nothing in the chat, and reads why', async () => {
     await open();
     await act(async () => navigate('Chat'));
     await settle();
     expect(screen.queryByPlaceholderText('Your message')).toBeNull();
-    expect(screen.queryByText(/No Access to Chat/) !== null).toBe(username === 'selma');
+    expect(screen.getAllByText(/No Access to Chat/)).toBeTruthy();
   });
 });

@@ -94,7 +94,7 @@ export function MedicationLogDisplayComponent() {
   const close = () => dispatch(hideLogMedicationPopup());
 
   return (
-    <SafeModal transparent animationType="slide" aria-label={t('Log Medications')} onRequestClose={close}>
+    <SafeModal transparent animationType="slide" onRequestClose={close}>
       <View style={styles.backdrop}>
         <View style={[styles.sheet, { paddingBottom: Math.max(30, bottom) }]}>
           <Text style={[styles.day, f16]}>{getFormattedDate(reminderTime)}</Text>

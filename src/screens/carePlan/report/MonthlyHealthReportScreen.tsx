@@ -122,7 +122,9 @@ function Definitions({ onClose }: { onClose: () => void }) {
     <PopupCard buttons={[{ label: t('Got it'), onPress: onClose }]}>
       {DEFINITIONS.map(({ title, text }) => (
         <Fragment key={title}>
-          <Text style={[styles.centred, styles.strong, f18]}>{t(title)}</Text>
+          <Text role="heading" style={[styles.centred, styles.strong, f18]}>
+            {t(title)}
+          </Text>
           <Text style={[styles.centred, f16]}>{t(text)}</Text>
         </Fragment>
       ))}

@@ -6,10 +6,12 @@ import * as events from '#/analytics/events';
 import { PillButton } from '#/components/buttons/PillButton';
 import { Backdrop } from '#/components/dialogs/Backdrop';
 import { ErrorMessagePopup } from '#/components/dialogs/ErrorMessagePopup';
+import { SafeModal } from '#/components/dialogs/SafeModal';
+import { SpokenTitle } from '#/components/dialogs/SpokenTitle';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors, DefaultStyles } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
-import { type CalendarMonth, offeredTimes, timeOn } from '#/features/carePlan/rescheduling';
+import { nextAvailableDates, offeredTimes, timeOn } from '#/features/carePlan/rescheduling';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { US_DF } from '#/lib/utilities';
@@ -74,7 +76,6 @@ function Field({ caption, value, blank, onPress }: FieldProps) {
 }
 
 interface ReschedulePopupProps {
-  calendar: Record<string, CalendarMonth>;
   slot: Slot;
   onChoose: (slot: Slot) => void;
   onSend: (day: number, minutes: number) => void;
@@ -82,8 +83,9 @@ interface ReschedulePopupProps {
 }
 
 /** Fills a dimmed modal: the card, and over it the list of days or the wheel of times. */
-export function ReschedulePopup({ calendar, slot: { day, minutes }, onChoose, onSend, onClose }: ReschedulePopupProps) {
+export function ReschedulePopup({ slot: { day, minutes }, onChoose, onSend, onClose }: ReschedulePopupProps) {
   const { bottom } = useSafeAreaInsets();
+  const [calendar] = useState(nextAvailableDates);
   const [picker, setPicker] = useState<'date' | 'time'>();
   const closePicker = () => setPicker(undefined);
   const isComplete = day !== undefined && minutes !== undefined;
@@ -122,16 +124,17 @@ export function ReschedulePopup({ calendar, slot: { day, minutes }, onChoose, on
         onPress={send}
         onClose={tracked(events.CLICK_CLOSE_ON_RESCHEDULE_VISIT_POP, onClose)}
       />
-      {picker && <Backdrop onPress={closePicker} />}
-      {picker && (
+      <SafeModal visible={picker !== undefined} onRequestClose={closePicker}>
+        <Backdrop onPress={closePicker} />
         <View style={[styles.panel, { paddingBottom: bottom }]}>
+          <SpokenTitle>{t(picker === 'date' ? 'Date' : 'Time')}</SpokenTitle>
           {picker === 'date' ? (
             <RescheduleDateList calendar={calendar} chosen={day} onPick={pickDay} />
           ) : (
             <TimePicker chosen={minutes} onConfirm={pickTime} onCancel={closePicker} />
           )}
         </View>
-      )}
+      </SafeModal>
     </>
   );
 }

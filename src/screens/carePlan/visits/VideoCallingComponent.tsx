@@ -1,6 +1,5 @@
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { useDialogName } from '#/components/dialogs/dialogName';
 import { Icon } from '#/components/icons/Icon';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -37,13 +36,13 @@ export function VideoCallingComponent({ participants, share = 0.75, cancelCall }
   const { f18 } = useFontStyle();
   const { width, height } = useWindowDimensions();
   const size = share * Math.min(width, height);
-  const message = t('Hang on, your clinical team is currently with other patients');
-  useDialogName(message);
   return (
     <SafeAreaView style={styles.screen}>
       <View style={[styles.centre, styles.upper]}>
         <BreathingCircleView width={size} height={size} clinicName={participants} />
-        <Text style={[styles.text, f18]}>{message}</Text>
+        <Text role="heading" style={[styles.text, f18]}>
+          {t('Hang on, your clinical team is currently with other patients')}
+        </Text>
       </View>
       <TouchableOpacity
         role="button"

@@ -13,7 +13,7 @@ import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { returnToMeeting } from '#/features/carePlan/joinVisit';
-import { nextAvailableDates, rescheduleMessage } from '#/features/carePlan/rescheduling';
+import { rescheduleMessage } from '#/features/carePlan/rescheduling';
 import { rescheduleVisit } from '#/features/carePlan/videoMeetingSlice';
 import type { ListedVisit } from '#/features/carePlan/visitList';
 import { FIFTEEN_MINUTES, FIVE_MINUTES, isMeetingRunning, reminderTextOf } from '#/features/carePlan/visitTiming';
@@ -140,7 +140,6 @@ export function VisitCard() {
   const clinicPhoneNumber = useAppState((state) => state.userProfile.allRoles?.[0]?.organization?.phone?.number);
   const [dialog, setDialog] = useState<{ name: 'help' | 'reschedule'; visitId: string }>();
   const [slot, setSlot] = useState<Slot>({});
-  const [calendar] = useState(nextAvailableDates);
   // A dialogue is about one visit, and goes with it.
   const opened = dialog?.visitId === appointment?.id ? dialog?.name : undefined;
   const [wasInvited, setWasInvited] = useState(false);
@@ -150,7 +149,11 @@ export function VisitCard() {
   );
   const shown = rescheduleSent ? 'sent' : (opened ?? (invites && !wasInvited && 'invitation'));
   const visible = useDialogTurn(shown !== false);
-  const open = (name: 'help' | 'reschedule') => appointment && setDialog({ name, visitId: appointment.id });
+  const open = (name: 'help' | 'reschedule') => {
+    // A day that was chosen on another day may be over.
+    if (slot.day !== undefined && slot.day <= Date.now()) setSlot({});
+    if (appointment) setDialog({ name, visitId: appointment.id });
+  };
   const { askCareTeam, notice } = useCareTeamLink(() => open('reschedule'));
   if (!appointment && !rescheduleSent) return null;
 
@@ -172,9 +175,7 @@ export function VisitCard() {
       {notice}
       <DimmedModal visible={visible}>
         {shown === 'sent' && <RescheduleSuccessPopup onClose={() => change({ rescheduleSent: false })} />}
-        {shown === 'reschedule' && (
-          <ReschedulePopup calendar={calendar} slot={slot} onChoose={setSlot} onSend={send} onClose={close} />
-        )}
+        {shown === 'reschedule' && <ReschedulePopup slot={slot} onChoose={setSlot} onSend={send} onClose={close} />}
         {shown === 'help' && (
           <SupportCallDialog
             number={appointment?.type === 'CLINIC_FOLLOW_UP' ? clinicPhoneNumber : null}

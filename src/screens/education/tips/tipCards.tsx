@@ -4,7 +4,6 @@ import { trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import type { TipChange } from '#/api/records/educationRecords';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
-import { useDialogName } from '#/components/dialogs/dialogName';
 import { PopupCard } from '#/components/dialogs/PopupCard';
 import { Icon } from '#/components/icons/Icon';
 import { Card } from '#/components/layout/Card';
@@ -63,7 +62,6 @@ export function TipCard({ tip, editTips }: { tip: TitledTip; editTips: (edit: Ti
   const { f16, f18 } = useFontStyle();
   const isCramped = useIsCramped();
   const [marked, setMarked] = useState(tip.marked === true);
-  useDialogName(t(tip.title));
   const propertiesWith = (value: boolean) => ({
     [events.PROPERTIES_CATEGORY]: tip.category,
     [events.PROPERTIES_MARKED]: value,

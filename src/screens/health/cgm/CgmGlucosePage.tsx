@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { SafeModal } from '#/components/dialogs/SafeModal';
+import { SpokenTitle } from '#/components/dialogs/SpokenTitle';
 import { Icon } from '#/components/icons/Icon';
 import { Spinner } from '#/components/loading/Spinner';
 import { ScrollView } from '#/components/ScrollView';
@@ -67,8 +68,9 @@ function ExpandedChart({ onClose }: { onClose: () => void }) {
   const { width, height } = useWindowDimensions();
   const turned = { width: height, height: width, left: (width - height) / 2, top: (height - width) / 2 };
   return (
-    <SafeModal animationType="fade" aria-label={t('CGM Glucose')} onRequestClose={onClose}>
+    <SafeModal animationType="fade" onRequestClose={onClose}>
       <View style={[styles.turned, turned]}>
+        <SpokenTitle>{t('CGM Glucose')}</SpokenTitle>
         <Chart mode="LANDSCAPE" width={height - 2 * LONG_SIDES} height={width - VALUE_HEIGHT} />
         <View style={[styles.bar, styles.turnedBar, { width: 0.55 * height }]}>
           <CgmTimeRangeButtons />

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PillButton } from '#/components/buttons/PillButton';
 import { BottomSheet } from '#/components/dialogs/BottomSheet';
+import { SpokenTitle } from '#/components/dialogs/SpokenTitle';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { WheelColumn } from '#/screens/results/entry/WheelColumn';
@@ -40,6 +41,7 @@ export function ExportDatePickerModal({ time, minTime, maxTime, onDateChange, hi
         </>
       }
     >
+      <SpokenTitle>{t('Date')}</SpokenTitle>
       <View style={styles.wheel}>
         <WheelColumn
           label={t('Month')}

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Backdrop } from '#/components/dialogs/Backdrop';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
+import { SpokenTitle } from '#/components/dialogs/SpokenTitle';
 import { Icon } from '#/components/icons/Icon';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
@@ -41,6 +42,7 @@ export function ReadingsPopup() {
   return (
     <DimmedModal visible={visible} onRequestClose={close}>
       <Backdrop onPress={close} />
+      <SpokenTitle>{t('Blood Sugar')}</SpokenTitle>
       <ScrollView style={styles.list} contentContainerStyle={styles.cards}>
         {readings.map((reading) => (
           <ReadingCard

@@ -45,7 +45,9 @@ export function CongratsPopup({ congrats: { firstTest, congrats }, onDone }: Con
   return (
     <View style={[styles.panel, { width: width - 40, maxHeight: height - 40 }]}>
       <ScrollingContent contentContainerStyle={styles.content}>
-        <Text style={[styles.title, f18]}>{t(firstTest ? 'Congrats' : 'Congrats!')}</Text>
+        <Text role="heading" style={[styles.title, f18]}>
+          {t(firstTest ? 'Congrats' : 'Congrats!')}
+        </Text>
         <View style={styles.line} />
         {firstTest && <FirstMeasurement />}
         {!firstTest && congrats && (

@@ -32,7 +32,9 @@ export function TaskDetailPopup({ detail, onClose, ...props }: TaskDetailPopupPr
       <ScrollingContent contentContainerStyle={styles.end}>
         <Pressable accessible={false} onPress={() => setExplained(null)} style={styles.content}>
           <View style={styles.head}>
-            <Text style={[styles.title, f24]}>{t(detail.vitalSignName)}</Text>
+            <Text role="heading" style={[styles.title, f24]}>
+              {t(detail.vitalSignName)}
+            </Text>
             {detail.type === 'EXERCISE' ? (
               <WalkingGoal detail={detail} />
             ) : (

@@ -18,7 +18,9 @@ export function BloodSugarTimerCard(props: BloodSugarTimerCardProps) {
   return (
     <View style={[styles.cards, { width }]}>
       <View style={styles.card}>
-        <Text style={styles.title}>{t('Time’s up!')}</Text>
+        <Text role="heading" style={styles.title}>
+          {t('Time’s up!')}
+        </Text>
         <View style={styles.line} />
         <Icon name="AvatarBS" size={50} color="#f09286" />
         <Text style={styles.text}>{t("It's time to check your blood sugar")}</Text>
@@ -49,7 +51,9 @@ export function BpRecheckTimerCard({ onStartMeasurement }: { onStartMeasurement:
   return (
     <View style={[styles.card, { width }]}>
       <PictureDisc icon="iconTimer_width-2" />
-      <Text style={styles.title}>{t('Time to recheck your Blood Pressure')}</Text>
+      <Text role="heading" style={styles.title}>
+        {t('Time to recheck your Blood Pressure')}
+      </Text>
       <PillButton label={t('Measure Now')} labelStyle={styles.measure} onPress={onStartMeasurement} />
     </View>
   );

@@ -4,6 +4,7 @@ import { tracked } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { PillButton } from '#/components/buttons/PillButton';
 import { PopupCard } from '#/components/dialogs/PopupCard';
+import { SpokenTitle } from '#/components/dialogs/SpokenTitle';
 import { AppLogo } from '#/components/illustrations/AppLogo';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -18,6 +19,7 @@ const WRITTEN_NUMBER = SUPPORT_PHONE.replace(/\D/g, '').replace(/^(\d{0,3})(\d{0
 
 const CallToHelpComponent = ({ onCancel }: { onCancel: () => void }) => (
   <View style={styles.sheet}>
+    <SpokenTitle>{t('Call us for help')}</SpokenTitle>
     <PillButton
       look="outlined"
       icon="iconcall"

@@ -90,7 +90,7 @@ test('a timer that runs out waits for the pop-up that is open', async () => {
   act(() => dispatch({ type: 'NOTIFICATIONS::ON_TIMER_TICK_BP', timerId: '1' }));
   expect(screen.queryByText('Measure Now')).toBeNull();
   await press('Update later');
-  screen.getByText('Measure Now');
+  screen.getByRole('heading', { name: 'Time to recheck your Blood Pressure' });
 });
 
 test('stars and words outlast a more urgent pop-up, and are queued once', async () => {

@@ -2,7 +2,6 @@ import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PillButton } from '#/components/buttons/PillButton';
-import { useDialogName } from '#/components/dialogs/dialogName';
 import { Icon } from '#/components/icons/Icon';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -60,7 +59,6 @@ interface AidCardProps extends Omit<CarouselProps, 'itemHeight' | 'itemWeight' |
 export function AidCard({ title, left, right, ...carousel }: AidCardProps) {
   const { titleFont } = useFonts();
   const { containerWidth, itemWidth, pictureSize } = useCardSize();
-  useDialogName(title);
   return (
     <View style={[styles.card, { width: containerWidth }]}>
       <View style={styles.bar}>

@@ -44,17 +44,14 @@ export function QuestionFrame({ title, secondLine, isAnswered, skippable, onDone
   );
   if (place === 'card') {
     return (
-      <>
-        <PopupCard
-          title={t(title)}
-          titleStyle={DefaultStyles.textHeader}
-          buttons={[{ label: t('Done'), labelStyle: styles.next, onPress: onDone }]}
-          style={styles.card}
-        >
-          {body}
-        </PopupCard>
-        <KeyboardSpacer />
-      </>
+      <PopupCard
+        title={t(title)}
+        titleStyle={DefaultStyles.textHeader}
+        buttons={[{ label: t('Done'), labelStyle: styles.next, onPress: onDone }]}
+        style={styles.card}
+      >
+        {body}
+      </PopupCard>
     );
   }
   return (

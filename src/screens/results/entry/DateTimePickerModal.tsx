@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { SpokenTitle } from '#/components/dialogs/SpokenTitle';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { dayjs } from '#/i18n/dates';
@@ -20,6 +21,7 @@ export function DateTimePickerModal({ manualTime, selectManualTime, hideModal }:
   const now = dayjs();
   return (
     <View style={[styles.panel, { paddingBottom: bottom }]}>
+      <SpokenTitle>{t('Date')}</SpokenTitle>
       <View style={[styles.bar, { minHeight: Math.max(2 * f20.fontSize, 44) }]}>
         <TouchableOpacity role="button" hitSlop={10} onPress={hideModal}>
           <Text style={[styles.done, f18]}>{t('Done')}</Text>

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { PillButton } from '#/components/buttons/PillButton';
 import { CustomListRow } from '#/components/CustomListRow';
+import { SpokenTitle } from '#/components/dialogs/SpokenTitle';
 import { ScrollingContent } from '#/components/layout/ScrollingContent';
 import { Text } from '#/components/Text';
 import { testTag } from '#/components/testTag';
@@ -23,6 +24,7 @@ export function PeriodOfDayPicker(props: PeriodOfDayPickerProps) {
   const { f18, f20 } = useFontStyle();
   return (
     <View style={[styles.picker, { maxHeight }]}>
+      <SpokenTitle>{t('Time Period')}</SpokenTitle>
       <ScrollingContent>
         {DAY_PERIODS.map((code) => (
           <CustomListRow

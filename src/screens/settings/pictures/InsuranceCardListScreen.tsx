@@ -9,8 +9,8 @@ import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { CacheImage } from '#/components/CacheImage';
 import { Backdrop } from '#/components/dialogs/Backdrop';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
-import { useDialogName } from '#/components/dialogs/dialogName';
 import { PopupCard } from '#/components/dialogs/PopupCard';
+import { SpokenTitle } from '#/components/dialogs/SpokenTitle';
 import { Icon } from '#/components/icons/Icon';
 import { ScrollView } from '#/components/ScrollView';
 import { Pressable, Text, TouchableOpacity, type TouchableProps } from '#/components/Text';
@@ -39,13 +39,13 @@ const RoundCross = ({ style, ...props }: TouchableProps) => (
 
 function WholePicture({ entry, onClose }: { entry: InsuranceCardEntry; onClose(): void }) {
   const { bottom } = useSafeAreaInsets();
-  useDialogName(t('My Insurance Card'));
   const close = () => {
     track(events.CLICK_CLOSE_ICON_ON_INSURANCE_CARD_DETAIL_POP);
     onClose();
   };
   return (
     <View style={styles.whole}>
+      <SpokenTitle>{t('My Insurance Card')}</SpokenTitle>
       <Pressable style={styles.fill} onPress={onClose}>
         <CacheImage source={{ uri: entry.fileInfo.link }} resizeMode="contain" style={styles.fill} />
       </Pressable>
