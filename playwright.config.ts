@@ -8,8 +8,8 @@ const chromium = process.env.CHROMIUM || execFileSync('which', ['chromium'], { e
 /** Runs against the bundle in `dist/`. Each test has a back end of its own (`e2e/support`), so all run side by side. */
 export default defineConfig({
   testDir: 'e2e',
-  // Throwaway tests, such as for screenshots, are for work against Metro.
-  testIgnore: process.env.E2E_METRO ? [] : 'scratch/**',
+  // Throwaway tests and the README's pictures are for work against Metro.
+  testIgnore: process.env.E2E_METRO ? [] : ['scratch/**', 'pictures/**'],
   // Waits end as soon as their state is there: only a failure takes this long.
   timeout: 150_000,
   expect: { timeout: 25_000 },
