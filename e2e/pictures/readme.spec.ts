@@ -30,7 +30,15 @@ const PICTURES: [string, string, (page: Page) => Promise<unknown>][] = [
   ['learn', 'maria', tap('ID_EDUCATION')],
   ['rewards', 'maria', open('MyPoints')],
   ['sensor', 'dana', open('CgmGlucosePage')],
-  ['report', 'rosa', (page) => page.getByRole('dialog').getByRole('button', { name: /report|view|check/i }).click()],
+  [
+    'report',
+    'rosa',
+    (page) =>
+      page
+        .getByRole('dialog')
+        .getByRole('button', { name: /report|view|check/i })
+        .click(),
+  ],
   ['first', 'paula', stay],
   ['visit', 'vera', stay],
   ['steps', 'walter', open('ExerciseList')],
