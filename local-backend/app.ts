@@ -187,8 +187,9 @@ export function createLocalBackend() {
   app.onError((error, context) => {
     if (error instanceof ConnectionLost) throw error;
     if (error instanceof Refused) return refusal(context, error.code, error.message);
-    // A page that is closed leaves half a request behind.
-    if (!context.req.raw.signal.aborted) console.error(context.req.method, context.req.path, error);
+    // A page that is closed, or loaded anew, leaves half a request behind.
+    const isBrokenOff = context.req.raw.signal.aborted || /end of JSON input/.test(error.message);
+    if (!isBrokenOff) console.error(context.req.method, context.req.path, error);
     return context.json({ code: 500, msg: error.message, data: null });
   });
 
