@@ -1,8 +1,10 @@
 import type { Locator, Page } from '@playwright/test';
+import { coveredOn } from './every-route/findings';
 import { Walker } from './every-route/walker';
 import { BY_NAME, WALKS } from './every-route/walks';
 import { button, expect, openRoute, signIn, startReading, test } from './support';
 import { answerPhone, onAndroid } from './support/android';
+import { withTextSize } from './support/textSize';
 
 const upperEdge = async (page: Page) => (await page.getByTestId('android-keyboard').boundingBox())!.y;
 
@@ -18,12 +20,17 @@ const expectRightAbove = (control: Locator) =>
 
 test('what belongs to a text stands right above the keyboard, on pages and in dialogues', async ({ page }) => {
   await onAndroid(page);
+  await withTextSize(page, 'EXTRA_LARGE');
   await signIn(page, { username: 'nora' });
   const buttonsEdge = await upperEdge(page);
 
   await button(page, 'Sign').click();
   await page.getByLabel('Please enter your initials below').pressSequentially('nq');
   await expect.poll(() => upperEdge(page)).toBeLessThan(buttonsEdge);
+  // On a small phone there is more than fits.
+  await page.setViewportSize({ width: 320, height: 568 });
+  expect(await coveredOn(page)).toEqual([]);
+  await page.setViewportSize({ width: 390, height: 844 });
   // Under these two the sheet has a margin.
   await button(page, 'Cancel').click({ trial: true });
   await button(page, 'Submit').click();

@@ -4,20 +4,21 @@ import type { FontSize } from '../src/components/theme/fontStyles';
 import type { BareRoute, RouteName } from '../src/navigation/routes';
 import { coveredOn, findingsOn, type Sight, sightAtRest } from './every-route/findings';
 import { LANGUAGE, Walker } from './every-route/walker';
-import { AROUND, BY_NAME, THERE, WALKS, type Walk } from './every-route/walks';
+import { AROUND, BY_NAME, FORMS, THERE, WALKS, type Walk } from './every-route/walks';
 import { askedBy, expect, submitSignIn, test, withOlderBackEnd, withoutHints } from './support';
 import { answerPhone, onAndroid } from './support/android';
 import { withTextSize } from './support/textSize';
 
 /*
+ * The walks go over a small Android phone with the largest text, since all other tests take an iPhone's branches, and
+ * most of them the usual size. WALK_PHONE=iphone, WALK_SIZE=390x844, WALK_TEXT=NORMAL and WALK_LANGUAGE=es (vi, zh,
+ * zh-Hant) choose another.
  * WALK_PICTURES=folder takes a picture of each route, and lists the texts that are cut in `cut.txt` there.
- * The walks go over an Android phone, since all other tests take an iPhone's branches; WALK_PHONE=iphone does, too.
- * WALK_SIZE=320x568, WALK_TEXT=EXTRA_LARGE and WALK_LANGUAGE=es (vi, zh, zh-Hant) choose the phone.
  */
 const PICTURES = process.env.WALK_PICTURES;
 const MOST_SCREENFULS = 5;
-const [width, height] = (process.env.WALK_SIZE ?? '390x844').split('x').map(Number);
-const fontSize = (process.env.WALK_TEXT ?? 'NORMAL') as FontSize;
+const [width, height] = (process.env.WALK_SIZE ?? '320x568').split('x').map(Number);
+const fontSize = (process.env.WALK_TEXT ?? 'EXTRA_LARGE') as FontSize;
 
 test.use({ viewport: { width, height }, locale: LANGUAGE, permissions: ['camera', 'microphone'] });
 
@@ -84,6 +85,12 @@ for (const [name, { patient, olderBackEnd, stops }] of Object.entries<Walk>(WALK
         const stayed = (await walker.where()).includes(route);
         const findings = [...(await findingsOn(page, route, sight)), ...(await coveredOn(page)), ...errors.splice(0)];
         if (!stayed) findings.push('it closed by itself');
+        if (FORMS[route]) {
+          await FORMS[route](walker);
+          await sightAtRest(page, isAsking);
+          if (PICTURES) await page.screenshot({ path: `${PICTURES}/${route}.form.png` });
+          findings.push(...(await coveredOn(page)));
+        }
         expect.soft([...new Set(findings)].map((finding) => `${route}: ${finding}`)).toEqual([]);
       });
     }

@@ -93,7 +93,10 @@ const PAGES: Record<string, ComponentType> = {
 };
 
 const Page = PAGES[location.pathname];
-const store = createStoreOf({ functionality: () => ({ fontStyle: FONT_STYLES.NORMAL }) });
+const store = createStoreOf({
+  functionality: () => ({ fontStyle: FONT_STYLES.NORMAL }),
+  keyboard: () => ({ keyboardHeight: 0 }),
+});
 
 AppRegistry.registerComponent('page', () => () => (
   <Provider store={store as unknown as ProviderProps['store']}>

@@ -1,7 +1,7 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import type { Page } from '@playwright/test';
 import type { RouteName } from '../../src/navigation/routes';
-import { isMeant } from './meant';
+import { isCutOnPurpose, isMeant } from './meant';
 import { LANGUAGE, tableOf } from './walker';
 
 /** Runs in the page: what stands in front, and which of its texts can't be read to their end. */
@@ -23,7 +23,8 @@ function lookAtPage() {
       const { overflowX, overflowY } = getComputedStyle(frame);
       if (overflowX === 'visible' || frame === document.body) continue;
       const edge = frame.getBoundingClientRect();
-      if (/auto|scroll/.test(overflowX)) return false;
+      const isOnlySpoken = edge.height < 2;
+      if (isOnlySpoken || /auto|scroll/.test(overflowX)) return false;
       if (left < edge.left - slack || right > edge.right + slack) return true;
       if (/auto|scroll/.test(overflowY)) return edge.height < 60;
       if (top < edge.top - slack || bottom > edge.bottom + slack) return true;
@@ -122,38 +123,94 @@ async function lasting(page: Page, look: () => Promise<string[]>) {
   return found;
 }
 
-/** Runs in the page: what an Android phone's keyboard or its own buttons cover and no scrolling brings up. */
-async function lookUnderButtons() {
-  const edge = document.querySelector('[data-testid=android-keyboard]')?.getBoundingClientRect().top;
-  if (edge === undefined) return [];
-  for (const each of document.querySelectorAll('*')) {
-    if (/auto|scroll/.test(getComputedStyle(each).overflowY)) each.scrollTop = each.scrollHeight;
-  }
-  await new Promise((resolve) => requestAnimationFrame(resolve));
+/**
+ * Runs in the page: what an Android phone's own buttons cover and no scrolling brings up. It taps each field, too, and
+ * tells what the keyboard covers, and whether it leaves room to see what is typed.
+ */
+async function lookForCovered() {
+  const cover = document.querySelector('[data-testid=android-keyboard]');
+  if (!cover) return [];
+  const edge = () => cover.getBoundingClientRect().top + 4;
+  const rest = async (frames: number) => {
+    for (let count = 0; count < frames; count += 1) await new Promise((resolve) => requestAnimationFrame(resolve));
+  };
+  const inFront = (selector: string) =>
+    [...document.querySelectorAll<HTMLElement>(selector)].filter(
+      (each) => !each.closest('[aria-hidden=true], [inert]') && each.checkVisibility({ visibilityProperty: true }),
+    );
+  const nameOf = (element: Element) =>
+    element.textContent?.trim() || element.ariaLabel || element.getAttribute('placeholder');
 
   /** A list may have grown by now, or hide its other end. */
-  function isOutOfView(element: Element, lowest: number): boolean {
+  function isOutOfView(element: Element): boolean {
     const frame = element.parentElement;
     if (!frame) return false;
     const { overflowY } = getComputedStyle(frame);
-    const isClipped = overflowY !== 'visible' && frame.getBoundingClientRect().bottom <= lowest;
+    const isClipped = overflowY !== 'visible' && frame.getBoundingClientRect().bottom <= edge();
     const goesOn = /auto|scroll/.test(overflowY) && frame.scrollTop + frame.clientHeight < frame.scrollHeight - 1;
-    return isClipped || goesOn || isOutOfView(frame, lowest);
+    return isClipped || goesOn || isOutOfView(frame);
   }
-  const covered = [...document.querySelectorAll('button, a, input, textarea, [role], [dir=auto]')].filter((element) => {
-    const { top, bottom, height } = element.getBoundingClientRect();
-    // What is higher is a place that holds others.
-    return height < 100 && bottom > edge + 4 && top < innerHeight && !isOutOfView(element, edge + 4);
+  /** Between the edges of all that cut it off. */
+  function shownHeight(element: Element) {
+    let { top, bottom } = element.getBoundingClientRect();
+    for (let frame = element.parentElement; frame; frame = frame.parentElement) {
+      if (getComputedStyle(frame).overflowY === 'visible') continue;
+      const edges = frame.getBoundingClientRect();
+      [top, bottom] = [Math.max(top, edges.top), Math.min(bottom, edges.bottom)];
+    }
+    return Math.min(bottom, edge()) - top;
+  }
+  const covered = () =>
+    inFront('button, a, input, textarea, [role], [dir=auto]')
+      .filter((element) => {
+        const { top, bottom, height } = element.getBoundingClientRect();
+        // What is higher is a place that holds others.
+        return height < 100 && bottom > edge() && top < innerHeight && !isOutOfView(element);
+      })
+      .flatMap((each) => nameOf(each) || []);
+  const lists = [...document.querySelectorAll('*')].filter((each) =>
+    /auto|scroll/.test(getComputedStyle(each).overflowY),
+  );
+  async function coveredAtEnd() {
+    for (const list of lists) list.scrollTop = list.scrollHeight;
+    await rest(1);
+    return covered();
+  }
+
+  // The arrow that shows the way down is gone at the end, and back for the next look.
+  const before = lists.map(({ scrollTop }) => scrollTop);
+  const found = [...covered(), ...(await coveredAtEnd())].map((name) => `covered: ${name}`);
+  const typedInto =
+    'textarea, input:not([type=checkbox], [type=radio], [type=range], [type=file], [readonly], :disabled)';
+  for (const field of inFront(typedInto)) {
+    field.focus();
+    field.click();
+    // The page makes room, and is then told of the phone's new edges.
+    await rest(10);
+    const frame = lists.findLast((each) => each !== field && each.contains(field)) ?? field;
+    const room = Math.round(shownHeight(frame));
+    if (room < Math.min(70, frame.scrollHeight - 4)) found.push(`only ${room} px to type in: ${nameOf(field)}`);
+    if (document.activeElement !== field) found.push(`closes its keyboard: ${nameOf(field)}`);
+    found.push(...(await coveredAtEnd()).map((name) => `covered while ${nameOf(field)} is typed: ${name}`));
+    field.blur();
+  }
+  lists.forEach((list, index) => {
+    list.scrollTop = before[index];
   });
-  return covered
-    .filter(
-      (each) => !each.closest('[aria-hidden=true], [inert]') && each.checkVisibility({ visibilityProperty: true }),
-    )
-    .flatMap((each) => each.textContent?.trim() || each.ariaLabel || []);
+  return found;
 }
 
-export const coveredOn = async (page: Page) =>
-  (await lasting(page, () => page.evaluate(lookUnderButtons))).map((text) => `under the phone’s own buttons: ${text}`);
+export const coveredOn = (page: Page) => lasting(page, () => page.evaluate(lookForCovered));
+
+/** What others wrote may be cut, in a preview. */
+async function cutWords(page: Page, route: RouteName) {
+  const { cut, broken } = await page.evaluate(lookAtPage);
+  const isOwn = (text: string) => wordings.has(text) && !isCutOnPurpose(route);
+  return [
+    ...cut.filter(isOwn).map((text) => `cut: ${text}`),
+    ...broken.filter(isOwn).map((text) => `broken word: ${text}`),
+  ];
+}
 
 /** What is wrong with the page in front. */
 export async function findingsOn(page: Page, route: RouteName, { texts, hasContent }: Sight) {
@@ -161,6 +218,7 @@ export async function findingsOn(page: Page, route: RouteName, { texts, hasConte
     ...(hasContent ? [] : ['the page is empty']),
     ...texts.filter(isRawKey).map((text) => `raw key: ${text}`),
     ...texts.filter((text) => UNFILLED.test(text)).map((text) => `unfilled: ${text}`),
+    ...(await lasting(page, () => cutWords(page, route))),
     ...(await lasting(page, () => barriers(page, route))),
   ];
 }

@@ -66,3 +66,6 @@ const MEANT: Meant[] = [
 
 export const isMeant = (route: RouteName, colours: string) =>
   MEANT.some((meant) => meant.colours.includes(colours) && meant.routes.test(route));
+
+/** Where the app's own words may be cut: a row that names the first of its symptoms, and the tour's sample home tab. */
+export const isCutOnPurpose = (route: RouteName) => /^(SymptomLogList|OnBoardingTutorial)$/.test(route);

@@ -390,6 +390,15 @@ export const WALKS = {
   },
 } satisfies Record<string, Walk>;
 
+/** Leads from a route to what can be typed there. */
+export const FORMS: { [N in RouteName]?: Way } = {
+  Login: tap('ID_TXT_SWITCH_PW'),
+  SelectAddDeviceMethod: tap('Manual Entry'),
+  SymptomTracker: tap('+ Add Another Symptom'),
+  OnlineClass: (w) => w.tap('Sign up now', w.find('radio'), 'Sign up now'),
+  WalkingGoal: tap('Edit'),
+};
+
 type Walked = { [W in keyof typeof WALKS]: keyof (typeof WALKS)[W]['stops'] }[keyof typeof WALKS];
 
 /** A new route doesn't compile until it has its stop above, or its reason here. */

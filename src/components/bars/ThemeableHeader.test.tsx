@@ -1,7 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
 import { trackWithProperties } from '#/analytics/client';
 import { renderWithStore } from '#/testing/componentsTesting';
 import { Text } from '../Text';
+import { HeaderTextButton } from './headerButtons';
 import { ThemeableHeader, type ThemeableHeaderProps } from './ThemeableHeader';
 
 beforeEach(() => jest.useFakeTimers());
@@ -51,4 +53,23 @@ test.each<[string, ThemeableHeaderProps]>([
 ])('there is no back button with %s', (_case, props) => {
   renderWithStore(<ThemeableHeader title="Health" {...props} />);
   expect(screen.queryByLabelText('Go back')).toBeNull();
+});
+
+test('a long title takes an empty place beside it before it shrinks', () => {
+  const title = 'Resultado de azúcar en la sangre '.repeat(5).trim();
+  const sizes = [undefined, <HeaderTextButton key="button" label="Export" onPress={jest.fn()} />].map((headerRight) => {
+    const { getByText, unmount } = renderWithStore(<ThemeableHeader title={title} headerRight={headerRight} />);
+    const { fontSize } = StyleSheet.flatten(getByText(title).props.style);
+    unmount();
+    return fontSize;
+  });
+  expect(sizes[0]).toBeGreaterThan(sizes[1]);
+});
+
+test.each([
+  ['重新拍攝', 1],
+  ['Tomar otra vez', 2],
+])('%s breaks between its words only', (label, lines) => {
+  renderWithStore(<HeaderTextButton label={label} onPress={jest.fn()} />);
+  expect(screen.getByText(label).props.numberOfLines).toBe(lines);
 });

@@ -21,7 +21,9 @@ import { HeaderArrow } from './headerButtons';
 
 type Slot = ReactNode | (() => ReactNode);
 
+/** Widths of the places beside the title: with a button, and of an empty one that a long title may use. */
 const SLOT = 80;
+const EDGE = 12;
 
 const draw = (slot: Slot) => (typeof slot === 'function' ? slot() : slot);
 
@@ -64,22 +66,27 @@ export function ThemeableHeader(props: ThemeableHeaderProps) {
     } else navigation?.goBack();
   };
 
+  const left = headerLeft
+    ? draw(headerLeft)
+    : Boolean(back) && <HeaderArrow tintColor={tintColor} onPress={pressBack} />;
+  const right = draw(props.headerRight);
+  const isLong = fitLines(title ?? '', f18, width - 2 * SLOT, 2).fontSize < f18.fontSize;
+  const [leftWidth, rightWidth] = [left, right].map((button) => (isLong && !button ? EDGE : SLOT));
+
   return (
     <View style={{ paddingTop: top, backgroundColor: props.backgroundColor ?? Colors.header }}>
       <View style={[styles.row, { height: f18.lineHeight + 40 }]}>
-        <View style={[styles.slot, styles.left]}>
-          {headerLeft ? draw(headerLeft) : Boolean(back) && <HeaderArrow tintColor={tintColor} onPress={pressBack} />}
-        </View>
+        <View style={[styles.left, { width: leftWidth }]}>{left}</View>
         <Text
           role="heading"
           numberOfLines={2}
           ellipsizeMode="tail"
           {...props.textiOSProperties}
-          style={[styles.title, fitLines(title ?? '', f18, width - 2 * SLOT, 2), props.titleText]}
+          style={[styles.title, fitLines(title ?? '', f18, width - leftWidth - rightWidth, 2), props.titleText]}
         >
           {title}
         </Text>
-        <View style={[styles.slot, styles.right, props.headerRightStyle]}>{draw(props.headerRight)}</View>
+        <View style={[styles.right, { width: rightWidth }, props.headerRightStyle]}>{right}</View>
       </View>
       {draw(props.extension)}
     </View>
@@ -88,7 +95,6 @@ export function ThemeableHeader(props: ThemeableHeaderProps) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
-  slot: { width: SLOT },
   left: { alignItems: 'flex-start' },
   right: { alignItems: 'flex-end', paddingRight: 12 },
   title: { flex: 1, color: 'white', fontWeight: 'bold', textAlign: 'center' },

@@ -24,7 +24,8 @@ interface TextButtonProps {
 export function HeaderTextButton({ label, size = 'f16', strong, icon, disabled, onPress }: TextButtonProps) {
   const fonts = useFontStyle();
   const text = t(label);
-  const lines = icon ? 1 : 2;
+  // Chinese could break anywhere, but these are single words.
+  const lines = icon || !text.includes(' ') ? 1 : 2;
   return (
     <TouchableOpacity role="button" disabled={disabled} hitSlop={10} onPress={onPress} style={styles.button}>
       <Text

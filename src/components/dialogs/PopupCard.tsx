@@ -33,7 +33,18 @@ export function PopupCard(props: PopupCardProps) {
   const isCramped = useIsCramped();
   return (
     <View style={[styles.card, isCramped && styles.cramped, onClose && styles.underCross, props.style]}>
-      <ScrollingContent contentContainerStyle={styles.content}>
+      <ScrollingContent
+        contentContainerStyle={styles.content}
+        foot={
+          buttons.length > 0 && (
+            <View style={[styles.buttons, isCramped && styles.nearButtons]}>
+              {buttons.map((button, index) => (
+                <PillButton key={index} look={index === 0 ? 'filled' : 'text'} {...button} />
+              ))}
+            </View>
+          )
+        }
+      >
         {picture}
         {title ? (
           <Text role="heading" style={[styles.title, isCramped ? f18 : f20, props.titleStyle]}>
@@ -47,13 +58,6 @@ export function PopupCard(props: PopupCardProps) {
         ) : null}
         {children}
       </ScrollingContent>
-      {buttons.length > 0 && (
-        <View style={[styles.buttons, isCramped && styles.nearButtons]}>
-          {buttons.map((button, index) => (
-            <PillButton key={index} look={index === 0 ? 'filled' : 'text'} {...button} />
-          ))}
-        </View>
-      )}
       {onClose && <CloseButton onPress={onClose} color={props.crossColor} style={styles.cross} />}
     </View>
   );

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
 import { documentPath, isWebAddress } from '#/platform/filePaths';
 import { addressOf, deleteFile, downloadFile, fileSize } from '#/platform/files';
 import { PdfPages } from '#/platform/pdf';
@@ -81,11 +80,9 @@ function Document({ source, onLoad, onError, onRetry }: PdfViewerProps & { onRet
 export function PdfViewer(props: PdfViewerProps) {
   const [attempt, setAttempt] = useState(0);
   return (
-    <SafeAreaView edges={['bottom']} style={styles.viewer}>
-      <View style={styles.viewer}>
-        <Document key={`${attempt} ${props.source}`} {...props} onRetry={() => setAttempt(attempt + 1)} />
-      </View>
-    </SafeAreaView>
+    <View style={styles.viewer}>
+      <Document key={`${attempt} ${props.source}`} {...props} onRetry={() => setAttempt(attempt + 1)} />
+    </View>
   );
 }
 

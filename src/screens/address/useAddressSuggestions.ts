@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { type AddressSuggestion, suggestAddresses } from '#/api/placesApi';
 import { useTrailingEdge } from '#/components/buttons/useTrailingEdge';
+import { isBrowser } from '#/platform/os';
 import { useAppState } from '#/store/useStore';
 
 const PAUSE_IN_TYPING = 1000;
@@ -20,6 +21,10 @@ export function useAddressSuggestions() {
         if (!street) return close();
         suggestAddresses(street).then(setAddressData, (error) => console.log('No address suggestions:', error));
       }),
-    onPressOutside: () => (keyboardVisible ? Keyboard.dismiss() : close()),
+    onPressOutside() {
+      if (!keyboardVisible) close();
+      // A browser puts it away by itself, and also tells of taps that lead from field to field.
+      else if (!isBrowser()) Keyboard.dismiss();
+    },
   };
 }

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Quantity } from '#/api/parsers/profileParsers';
 import { PillButton } from '#/components/buttons/PillButton';
 import { Card } from '#/components/layout/Card';
-import { ScrollView } from '#/components/ScrollView';
+import { ScrollingPage } from '#/components/layout/ScrollingPage';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -61,7 +61,7 @@ export function HealthRecordsScreen() {
   const [feet, inches] = feetAndInches(height);
   const row = [styles.row, { minHeight: 5 * f20.fontSize }];
   return (
-    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+    <ScrollingPage style={styles.page} contentContainerStyle={styles.content}>
       <Card style={styles.card}>
         <View style={styles.title}>
           <Text role="heading" style={[styles.strong, f18]}>{`${firstName || UNKNOWN} ${lastName || UNKNOWN}`}</Text>
@@ -99,12 +99,12 @@ export function HealthRecordsScreen() {
         </View>
       </Card>
       {!isHV && !hasCard && <PillButton label={t('Upload Insurance Card')} onPress={photographCard} />}
-    </ScrollView>
+    </ScrollingPage>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
+  page: { backgroundColor: Colors.background },
   content: { gap: 24, padding: 16 },
   card: { padding: 0 },
   title: { gap: 4, padding: 16, borderBottomWidth: 1, borderColor: Colors.divider },

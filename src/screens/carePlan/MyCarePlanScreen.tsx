@@ -46,7 +46,11 @@ export function MyCarePlanScreen({ navigation, route }: ScreenProps<'MyCarePlan'
   if (loadingCarePlan) return <Spinner size="large" style={styles.page} />;
   if (carePlanPdf) {
     const report = (error: Error) => trackWithProperties(EVENT_LOAD_PDF_FAILED, { [PROPERTIES_FAILED_REASON]: error });
-    return <PdfViewer source={carePlanPdf} onError={report} />;
+    return (
+      <SafeAreaView edges={['bottom']} style={styles.page}>
+        <PdfViewer source={carePlanPdf} onError={report} />
+      </SafeAreaView>
+    );
   }
 
   const askCareTeam = () => {

@@ -5,6 +5,7 @@ import { trackWithProperties } from '#/analytics/client';
 import { EVENT_LOAD_PDF_FAILED, PROPERTIES_FAILED_REASON } from '#/analytics/events';
 import { HeaderArrow, HeaderIconButton } from '#/components/bars/headerButtons';
 import { useTrailingEdge } from '#/components/buttons/useTrailingEdge';
+import { FittedText } from '#/components/FittedText';
 import { LoadingOverlay } from '#/components/loading/LoadingOverlay';
 import { Spinner } from '#/components/loading/Spinner';
 import { PdfViewer } from '#/components/media/PdfViewer';
@@ -63,9 +64,9 @@ function ChatSharedFilePage({ viewSharedPhoto: { file, isPDF, time }, path, onCo
       <View style={styles.header}>
         <HeaderArrow onPress={onBack} />
         <View style={styles.titles}>
-          <Text role="heading" numberOfLines={1} style={[styles.words, styles.title, f18]}>
+          <FittedText role="heading" numberOfLines={1} font={f18} style={[styles.words, styles.title]}>
             {isPDF ? fileNameOf(file.fileKey) : t('Shared Photo')}
-          </Text>
+          </FittedText>
           {!isPDF && <Text style={[styles.words, f14]}>{sentAt}</Text>}
         </View>
         {isAndroid() && <HeaderIconButton icon="download" label="Download" onPress={() => afterTaps(download)} />}

@@ -3,6 +3,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { PillButton } from '#/components/buttons/PillButton';
 import { MessageModalBody } from '#/components/dialogs/MessageModalBody';
 import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
+import { ScrollingContent } from '#/components/layout/ScrollingContent';
 import { Spinner } from '#/components/loading/Spinner';
 import { WebPageView } from '#/components/media/WebPageView';
 import { Text, TextInput } from '#/components/Text';
@@ -67,7 +68,7 @@ export function SigningForm(props: SigningFormProps) {
       </View>
       {displayEnterBox && (
         <View style={styles.sheet}>
-          <View style={styles.panel}>
+          <ScrollingContent contentContainerStyle={styles.panel}>
             {submitting ? (
               <Spinner size="large" />
             ) : (
@@ -88,7 +89,7 @@ export function SigningForm(props: SigningFormProps) {
                 <PillButton label={t('Cancel')} look="text" onPress={cancel} />
               </>
             )}
-          </View>
+          </ScrollingContent>
           <KeyboardSpacer />
         </View>
       )}
@@ -105,7 +106,7 @@ const styles = StyleSheet.create({
   fill: { flex: 1, backgroundColor: 'white' },
   form: { flex: 1, gap: 12, padding: 20 },
   document: { flex: 1, overflow: 'hidden', borderWidth: 1, borderColor: Colors.faint, borderRadius: 4 },
-  sheet: { position: 'absolute', left: 0, right: 0, bottom: 0, backgroundColor: 'white' },
+  sheet: { position: 'absolute', left: 0, right: 0, bottom: 0, maxHeight: '100%', backgroundColor: 'white' },
   panel: {
     justifyContent: 'center',
     gap: 12,

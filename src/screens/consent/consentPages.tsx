@@ -35,7 +35,9 @@ const reportFailure = (error: Error) =>
   trackWithProperties(EVENT_LOAD_PDF_FAILED, { [PROPERTIES_FAILED_REASON]: error });
 
 const SignedForm = ({ fileUrl }: Pick<SignedConsent, 'fileUrl'>) => (
-  <View style={styles.page}>{fileUrl ? <PdfViewer source={fileUrl} onError={reportFailure} /> : null}</View>
+  <SafeAreaView edges={['bottom']} style={styles.page}>
+    {fileUrl ? <PdfViewer source={fileUrl} onError={reportFailure} /> : null}
+  </SafeAreaView>
 );
 
 /** The signed form, or the form to sign. */

@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet, type TextInput as TextInputHandle, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
 import { track, trackWithProperties } from '#/analytics/client';
 import {
   CLICK_ADD_DEVICE_ON_NEW_DEVICE_PAGE,
@@ -13,7 +12,7 @@ import { TextLink } from '#/components/buttons/TextLink';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { MessageModalBody } from '#/components/dialogs/MessageModalBody';
 import { CoachMark } from '#/components/hints/CoachMark';
-import { ScrollView } from '#/components/ScrollView';
+import { ScrollingPage } from '#/components/layout/ScrollingPage';
 import { TextInput } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -76,8 +75,8 @@ export function NewDevicePage() {
   };
 
   return (
-    <SafeAreaView edges={['bottom']} style={styles.page}>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+    <>
+      <ScrollingPage style={styles.page} contentContainerStyle={styles.content}>
         <View style={styles.picture}>
           <DevicePicture model={form.model ?? ''} size={160} />
         </View>
@@ -108,7 +107,7 @@ export function NewDevicePage() {
           <PillButton label={t('Add Device')} onPress={add} />
           <TextLink underlined label={t('Cancel')} onPress={cancel} />
         </View>
-      </ScrollView>
+      </ScrollingPage>
       {isInvalid && (
         <DimmedModal visible>
           <MessageModalBody
@@ -119,12 +118,12 @@ export function NewDevicePage() {
           />
         </DimmedModal>
       )}
-    </SafeAreaView>
+    </>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
+  page: { backgroundColor: Colors.background },
   content: { flexGrow: 1, paddingBottom: 20 },
   picture: { alignItems: 'center', paddingVertical: 16, backgroundColor: 'white' },
   input: { flex: 1, minWidth: 0, minHeight: 36, color: Colors.text, textAlign: 'right' },

@@ -13,6 +13,7 @@ import { Text, TextInput, TouchableOpacity } from '#/components/Text';
 import { fitText } from '#/components/theme/fitText';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsSqueezed } from '#/components/theme/useIsSqueezed';
 import { newPhotoSaved } from '#/features/chat/photoSlice';
 import * as form from '#/features/food/foodEntryFormSlice';
 import { t } from '#/i18n/translator';
@@ -127,6 +128,7 @@ export function FoodNoteTextInputPage() {
   const dispatch = useAppDispatch();
   const { f18 } = useFontStyle();
   const isKeyboardUp = useAppState((state) => state.keyboard.keyboardVisible);
+  const isSqueezed = useIsSqueezed();
   const { bottom } = useSafeAreaInsets();
   const [noteText, setNoteText] = useState(useAppState((state) => state.foodEntryForm.note));
   const done = () => {
@@ -134,8 +136,8 @@ export function FoodNoteTextInputPage() {
     form.switchToPreScreen();
   };
   return (
-    <View style={styles.editor}>
-      <Text style={[styles.label, f18]}>{t('Notes')}</Text>
+    <View style={[styles.editor, isSqueezed && styles.squeezed]}>
+      {!isSqueezed && <Text style={[styles.label, f18]}>{t('Notes')}</Text>}
       <TextInput
         autoFocus
         multiline
@@ -172,6 +174,7 @@ const styles = StyleSheet.create({
   hint: { color: Colors.secondaryText },
   footnote: { textAlign: 'center' },
   editor: { flex: 1, padding: 20, backgroundColor: 'white' },
+  squeezed: { paddingTop: 0, paddingBottom: 8 },
   field: { flex: 1, paddingVertical: 10, textAlignVertical: 'top' },
   bar: { flexDirection: 'row', gap: 12, paddingTop: 10 },
   half: { flex: 1, paddingHorizontal: 4 },

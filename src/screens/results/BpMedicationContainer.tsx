@@ -1,11 +1,10 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { CoachMark } from '#/components/hints/CoachMark';
-import { ScrollingContent } from '#/components/layout/ScrollingContent';
+import { ScrollingPage } from '#/components/layout/ScrollingPage';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -60,11 +59,10 @@ export function BpMedicationContainer({ route }: ScreenProps<'BpMedication'>) {
     (answer.hadMedicine || answer.notTakeAny === notTakeAny);
 
   const { f20 } = useFontStyle();
-  const { bottom } = useSafeAreaInsets();
   // Large text needs the margins too.
   const width = Math.max(useWindowDimensions().width - 120, 11 * f20.fontSize);
   return (
-    <ScrollingContent style={[styles.page, { marginBottom: bottom }]} contentContainerStyle={styles.content}>
+    <ScrollingPage contentContainerStyle={styles.content}>
       <Medicine size={92} />
       <Text style={[styles.question, f20]}>{t('Taken blood pressure medications today?')}</Text>
       <View style={[styles.answers, { width }]}>
@@ -83,12 +81,11 @@ export function BpMedicationContainer({ route }: ScreenProps<'BpMedication'>) {
           <CoachMark text="BP_tutorial_10" points="up" />
         </View>
       )}
-    </ScrollingContent>
+    </ScrollingPage>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
   content: { flexGrow: 1, alignItems: 'center', paddingHorizontal: 28, paddingVertical: 32 },
   question: { marginVertical: 24, color: Colors.text, fontWeight: 'bold', textAlign: 'center' },
   answers: { gap: 16, maxWidth: '100%' },

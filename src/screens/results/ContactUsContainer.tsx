@@ -1,11 +1,9 @@
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
-import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
 import { Card } from '#/components/layout/Card';
-import { ScrollView } from '#/components/ScrollView';
+import { ScrollingPage } from '#/components/layout/ScrollingPage';
 import { Text, TextInput } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -25,7 +23,6 @@ export function ContactUsContainer() {
   const reading = useAppState(measurementShareWithConvertedUnitsSelector);
   const [message, setMessage] = useState('');
   const isFirstTap = useLeadingEdge(100);
-  const { bottom } = useSafeAreaInsets();
   const { f18, f20 } = useFontStyle();
   if (!reading.vitalGroup) return null;
 
@@ -38,45 +35,47 @@ export function ContactUsContainer() {
   };
 
   return (
-    <View style={styles.page}>
-      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
-        <Text style={[styles.title, f20]}>{t('Discuss result with care team')}</Text>
-        <Card style={styles.card}>
-          <SharedReading reading={reading} />
-          <Text style={[styles.sentence, f18]}>
-            {`${t(sentenceOf(reading.vitalGroup.name))} ${dayjs(reading.measuredAt).format('lll')}`}
-          </Text>
-        </Card>
-        <TextInput
-          multiline
-          submitBehavior="blurAndSubmit"
-          returnKeyType="done"
-          autoCapitalize="sentences"
-          textAlignVertical="top"
-          maxLength={LONGEST_QUESTION}
-          aria-label={t('Enter your question here')}
-          placeholder={t('Enter your question here')}
-          placeholderTextColor={Colors.secondaryText}
-          value={message}
-          onChangeText={setMessage}
-          onSubmitEditing={() => Keyboard.dismiss()}
-          style={[styles.field, f18]}
-        />
-      </ScrollView>
-      <View style={[styles.foot, { paddingBottom: 16 + bottom }]}>
-        <PillButton label={t('Send')} onPress={send} />
-      </View>
-      <KeyboardSpacer />
-    </View>
+    <ScrollingPage
+      style={styles.page}
+      contentContainerStyle={styles.content}
+      foot={
+        <View style={styles.foot}>
+          <PillButton label={t('Send')} onPress={send} />
+        </View>
+      }
+    >
+      <Text style={[styles.title, f20]}>{t('Discuss result with care team')}</Text>
+      <Card style={styles.card}>
+        <SharedReading reading={reading} />
+        <Text style={[styles.sentence, f18]}>
+          {`${t(sentenceOf(reading.vitalGroup.name))} ${dayjs(reading.measuredAt).format('lll')}`}
+        </Text>
+      </Card>
+      <TextInput
+        multiline
+        submitBehavior="blurAndSubmit"
+        returnKeyType="done"
+        autoCapitalize="sentences"
+        textAlignVertical="top"
+        maxLength={LONGEST_QUESTION}
+        aria-label={t('Enter your question here')}
+        placeholder={t('Enter your question here')}
+        placeholderTextColor={Colors.secondaryText}
+        value={message}
+        onChangeText={setMessage}
+        onSubmitEditing={() => Keyboard.dismiss()}
+        style={[styles.field, f18]}
+      />
+    </ScrollingPage>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: Colors.background },
+  page: { backgroundColor: Colors.background },
   content: { gap: 16, padding: 20 },
   title: { color: Colors.text, fontWeight: 'bold' },
   card: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 16 },
   sentence: { flex: 1, minWidth: 150, color: Colors.text },
   field: { height: 200, padding: 16, borderRadius: 12, backgroundColor: 'white', color: Colors.text },
-  foot: { paddingHorizontal: 40, paddingTop: 12 },
+  foot: { paddingHorizontal: 40, paddingTop: 12, paddingBottom: 16 },
 });

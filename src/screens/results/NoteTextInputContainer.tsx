@@ -5,6 +5,7 @@ import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { Text, TextInput, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsSqueezed } from '#/components/theme/useIsSqueezed';
 import { t } from '#/i18n/translator';
 import { setNoteField, switchToPreScreen } from '#/measurement/form/measureFormSlice';
 import { isAndroid } from '#/platform/os';
@@ -19,6 +20,7 @@ export function NoteTextInputContainer() {
   const isFirstTap = useLeadingEdge(1000);
   const { bottom } = useSafeAreaInsets();
   const { f18, f20 } = useFontStyle();
+  const isSqueezed = useIsSqueezed();
 
   const cancel = () => dispatch(switchToPreScreen());
   const finish = () => {
@@ -29,7 +31,8 @@ export function NoteTextInputContainer() {
 
   return (
     <View style={styles.page}>
-      <Text style={[styles.heading, f20]}>{t('Notes')}</Text>
+      {/* The header says so, too. */}
+      {!isSqueezed && <Text style={[styles.heading, f20]}>{t('Notes')}</Text>}
       <TextInput
         autoFocus
         multiline
@@ -40,7 +43,7 @@ export function NoteTextInputContainer() {
         placeholderTextColor={Colors.secondaryText}
         value={noteText}
         onChangeText={setNoteText}
-        style={[styles.field, f18, !isAndroid() && { minHeight: 4 * f20.lineHeight }]}
+        style={[styles.field, f18]}
       />
       <View style={[styles.bar, { marginBottom: isAndroid() ? bottom : Math.max(keyboardHeight, bottom) }]}>
         <TouchableOpacity role="button" hitSlop={8} onPress={cancel} style={styles.button}>

@@ -6,6 +6,7 @@ import { TapRating } from '#/components/inputs/TapRating';
 import { Text, TextInput } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useIsSqueezed } from '#/components/theme/useIsSqueezed';
 import { uploadFeedback } from '#/features/home/appRatingSlice';
 import { t } from '#/i18n/translator';
 import type { ScreenProps } from '#/navigation/screenProps';
@@ -15,6 +16,7 @@ import { useAppDispatch } from '#/store/useStore';
 export function FeedbackScreen({ navigation }: ScreenProps<'Feedback'>) {
   const dispatch = useAppDispatch();
   const { f18 } = useFontStyle();
+  const isSqueezed = useIsSqueezed();
   const feedback = useRef('');
   const maySend = useLeadingEdge(1000);
 
@@ -32,7 +34,7 @@ export function FeedbackScreen({ navigation }: ScreenProps<'Feedback'>) {
     <View style={styles.page}>
       <View style={styles.stars}>
         <TapRating size={25} padding={10} color={Colors.mainColor} onFinishRating={rate} />
-        <Text style={[styles.hint, f18]}>{t('Tap a star to rate')}</Text>
+        {!isSqueezed && <Text style={[styles.hint, f18]}>{t('Tap a star to rate')}</Text>}
       </View>
       <TextInput
         multiline

@@ -16,7 +16,6 @@ import { setHideLoginTutorial } from '#/auth/rememberMeSlice';
 import { sendVerificationCode, submit, verifyVerificationCode } from '#/auth/signIn';
 import { PillButton } from '#/components/buttons/PillButton';
 import { ConfirmModalBody } from '#/components/dialogs/ConfirmModalBody';
-import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
 import type { VerifyCodeInputHandle } from '#/components/inputs/VerifyCodeInput';
 import { testTag } from '#/components/testTag';
 import { t } from '#/i18n/translator';
@@ -160,8 +159,6 @@ export function LoginForm({ bySMS }: { bySMS: boolean }) {
           onResend={() => askToSend(CLICK_RESEND_BUTTON_ON_SMS_PAGE)}
         />
       )}
-      <KeyboardSpacer backgroundColor="transparent" />
-
       <TermsReminder visible={reminding} onEnd={() => setReminding(false)} />
       <ProgressModal
         first={

@@ -3,8 +3,9 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { typedPhoneNumber } from '#/auth/phoneNumberFormat';
 import { AppLogo } from '#/components/illustrations/AppLogo';
+import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
 import { LoginCustomTextInput } from '#/components/inputs/LoginCustomTextInput';
-import { ScrollView } from '#/components/ScrollView';
+import { ScrollingContent } from '#/components/layout/ScrollingContent';
 import { Text } from '#/components/Text';
 import { fitText } from '#/components/theme/fitText';
 import { Colors, DefaultStyles } from '#/components/theme/theme';
@@ -33,13 +34,17 @@ export function SignInPage({ back, title, children, footer }: SignInPageProps) {
           </View>
         )}
       </View>
-      <ScrollView contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
+      <ScrollingContent
+        style={styles.fill}
+        contentContainerStyle={styles.body}
+        foot={<View style={styles.footer}>{footer}</View>}
+      >
         <Text role="heading" style={[DefaultStyles.textHeader, f24, styles.title]}>
           {title}
         </Text>
         {children}
-      </ScrollView>
-      <View style={styles.footer}>{footer}</View>
+      </ScrollingContent>
+      <KeyboardSpacer />
     </SafeAreaView>
   );
 }
@@ -97,6 +102,7 @@ export function Warning({ children }: { children: string }) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'white' },
+  fill: { flex: 1 },
   top: { width: '100%', maxWidth: 460, alignSelf: 'center', height: 88, justifyContent: 'center' },
   logo: { marginLeft: 28 },
   body: { flexGrow: 1, width: '100%', maxWidth: 460, alignSelf: 'center', paddingHorizontal: 28, paddingBottom: 24 },

@@ -11,7 +11,6 @@ import { PopupCard } from '#/components/dialogs/PopupCard';
 import { FittedText } from '#/components/FittedText';
 import { Icon } from '#/components/icons/Icon';
 import { Illustration } from '#/components/illustrations/Illustration';
-import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
 import { TextInput, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -127,7 +126,6 @@ export function SymptomTrackerPage({ navigation }: ScreenProps<'SymptomTracker'>
         <PillButton look="outlined" label={t('+ Add Another Symptom')} onPress={addBox} />
         <Aside size="f14">{t('symptom_disclaimer')}</Aside>
       </SymptomPage>
-      <KeyboardSpacer />
       <DimmedModal visible={showExitPop}>
         <PopupCard
           picture={<Illustration name="exitWarning.png" width={80} height={80} />}

@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
 import { PillButton, type PillButtonProps } from '#/components/buttons/PillButton';
 import { FittedText } from '#/components/FittedText';
-import { ScrollingContent } from '#/components/layout/ScrollingContent';
+import { ScrollingPage } from '#/components/layout/ScrollingPage';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -23,17 +22,17 @@ interface SymptomPageProps {
 export function SymptomPage({ title, children, footer, stacked }: SymptomPageProps) {
   const { f20 } = useFontStyle();
   return (
-    <SafeAreaView edges={['bottom']} style={styles.page}>
-      <ScrollingContent style={styles.page} contentContainerStyle={styles.content}>
-        {title ? (
-          <Text role="heading" style={[styles.title, f20]}>
-            {title}
-          </Text>
-        ) : null}
-        {children}
-      </ScrollingContent>
-      {footer && <View style={[styles.footer, !stacked && styles.sideBySide]}>{footer}</View>}
-    </SafeAreaView>
+    <ScrollingPage
+      contentContainerStyle={styles.content}
+      foot={footer && <View style={[styles.footer, !stacked && styles.sideBySide]}>{footer}</View>}
+    >
+      {title ? (
+        <Text role="heading" style={[styles.title, f20]}>
+          {title}
+        </Text>
+      ) : null}
+      {children}
+    </ScrollingPage>
   );
 }
 
@@ -124,7 +123,6 @@ export function Aside({ size = 'f16', children }: { size?: 'f14' | 'f16' | 'f18'
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
   content: { gap: 10, padding: 20 },
   title: { marginBottom: 6, color: Colors.text, fontWeight: 'bold' },
   footer: { gap: 10, paddingHorizontal: 20, paddingVertical: 12, borderTopWidth: 1, borderColor: Colors.divider },

@@ -47,7 +47,7 @@ export function GoalList({ list, information, lastHeight, onRefresh, onScroll, o
   };
 
   return (
-    <View style={[styles.frame, { paddingBottom: bottom }]}>
+    <View style={[styles.frame, { marginBottom: bottom }]}>
       <ScrollView
         ref={list}
         scrollEventThrottle={64}
@@ -63,9 +63,7 @@ export function GoalList({ list, information, lastHeight, onRefresh, onScroll, o
         </View>
         {lastHeight ? <View style={{ height: Math.max(0, height - lastHeight - informationHeight) }} /> : null}
       </ScrollView>
-      {height > 0 && offset >= 0 && offset + height < contentHeight - 1 && (
-        <ElevatedDownArrow onPress={pageDown} wrapperStyle={{ bottom: 20 + bottom }} />
-      )}
+      {height > 0 && offset >= 0 && offset + height < contentHeight - 1 && <ElevatedDownArrow onPress={pageDown} />}
     </View>
   );
 }

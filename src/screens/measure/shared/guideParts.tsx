@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Icon } from '#/components/icons/Icon';
-import { ScrollingContent } from '#/components/layout/ScrollingContent';
+import { ScrollingPage } from '#/components/layout/ScrollingPage';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -16,17 +15,11 @@ interface GuidePageProps {
 }
 
 /** A white page that tells what to do with the device, from top to bottom. */
-export function GuidePage({ children, footer }: GuidePageProps) {
-  const { bottom } = useSafeAreaInsets();
-  return (
-    <View style={[styles.page, { paddingBottom: bottom }]}>
-      <ScrollingContent style={styles.scroll} contentContainerStyle={styles.content}>
-        {children}
-      </ScrollingContent>
-      {footer}
-    </View>
-  );
-}
+export const GuidePage = ({ children, footer }: GuidePageProps) => (
+  <ScrollingPage contentContainerStyle={styles.content} foot={footer}>
+    {children}
+  </ScrollingPage>
+);
 
 /** Takes a key for the translator. */
 export function GuideTitle({ text }: { text: string }) {
@@ -60,8 +53,6 @@ export const CancelArea = ({ onPress, right = 0 }: { onPress: () => void; right?
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
-  scroll: { flex: 1 },
   content: { flexGrow: 1, alignItems: 'center', justifyContent: 'space-evenly', gap: 12, padding: 20 },
   title: { color: Colors.mainColor, fontWeight: 'bold', textAlign: 'center' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },

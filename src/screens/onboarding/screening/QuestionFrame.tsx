@@ -56,20 +56,25 @@ export function QuestionFrame({ title, secondLine, isAnswered, skippable, onDone
   }
   return (
     <>
-      <ScrollingContent style={styles.page} contentContainerStyle={styles.body}>
+      <ScrollingContent
+        style={styles.page}
+        contentContainerStyle={styles.body}
+        foot={
+          <Footer>
+            <PillButton label={t('Next')} labelStyle={styles.next} disabled={!isAnswered} onPress={onDone} />
+            {skippable ? (
+              <PillButton look="text" label={t('Skip')} labelStyle={DefaultStyles.textContext} onPress={place.onSkip} />
+            ) : (
+              <View style={styles.noSkip} />
+            )}
+          </Footer>
+        }
+      >
         <Text role="heading" style={DefaultStyles.textHeader}>
           {t(title)}
         </Text>
         {body}
       </ScrollingContent>
-      <Footer>
-        <PillButton label={t('Next')} labelStyle={styles.next} disabled={!isAnswered} onPress={onDone} />
-        {skippable ? (
-          <PillButton look="text" label={t('Skip')} labelStyle={DefaultStyles.textContext} onPress={place.onSkip} />
-        ) : (
-          <View style={styles.noSkip} />
-        )}
-      </Footer>
       <KeyboardSpacer />
     </>
   );

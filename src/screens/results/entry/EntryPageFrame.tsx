@@ -3,7 +3,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
-import { ScrollView } from '#/components/ScrollView';
+import { ScrollingContent } from '#/components/layout/ScrollingContent';
 import { testTag } from '#/components/testTag';
 import { Colors } from '#/components/theme/theme';
 import { t } from '#/i18n/translator';
@@ -75,7 +75,11 @@ export function EntryPageFrame(props: EntryPageFrameProps) {
 
   return (
     <View style={styles.page}>
-      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+      <ScrollingContent
+        style={styles.fill}
+        contentContainerStyle={styles.content}
+        foot={<BottomSubmitBar onPress={submit} {...testTag(`${group}_SUBMIT`)} />}
+      >
         {children(checkNow, tell)}
         {/* When the field loses it, its card grows, and the rows move away from under the finger. */}
         <View {...leavesFocus}>
@@ -83,9 +87,8 @@ export function EntryPageFrame(props: EntryPageFrameProps) {
           {rows}
           <AnnotationRow title="Notes" description={noteField} hint={t('Enter notes hint')} onPress={editNote} />
         </View>
-        <KeyboardSpacer />
-      </ScrollView>
-      <BottomSubmitBar onPress={submit} {...testTag(`${group}_SUBMIT`)} />
+      </ScrollingContent>
+      <KeyboardSpacer />
       <EntryModal entry={entry} refusal={refused ? outOfRange : null} onAccept={() => setRefused(false)} />
     </View>
   );
@@ -93,5 +96,6 @@ export function EntryPageFrame(props: EntryPageFrameProps) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: Colors.background },
+  fill: { flex: 1 },
   content: { gap: 16, paddingBottom: 20 },
 });

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { PillButton } from '#/components/buttons/PillButton';
 import { CoachMark } from '#/components/hints/CoachMark';
@@ -24,7 +24,7 @@ interface StepPageProps {
 export function StepPage({ firstEdit, button, pointsAtNext, onNext, onDone, children }: StepPageProps) {
   useHeldBack();
   return (
-    <View style={styles.page}>
+    <SafeAreaView edges={button === 'hidden' ? ['bottom'] : []} style={styles.page}>
       <ScrollView contentContainerStyle={styles.content}>{children}</ScrollView>
       {button !== 'hidden' && !firstEdit && <BottomSubmitBar title="Done" onPress={onDone} />}
       {button !== 'hidden' && firstEdit && (
@@ -33,7 +33,7 @@ export function StepPage({ firstEdit, button, pointsAtNext, onNext, onDone, chil
           <PillButton label={t('Next')} size="f20" disabled={button === 'inert'} style={styles.next} onPress={onNext} />
         </SafeAreaView>
       )}
-    </View>
+    </SafeAreaView>
   );
 }
 

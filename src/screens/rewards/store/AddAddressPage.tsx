@@ -5,7 +5,7 @@ import { CLICK_SAVE_ON_ADD_ADDRESS_PAGE } from '#/analytics/events';
 import type { SuggestedAddress } from '#/api/placesApi';
 import { PillButton } from '#/components/buttons/PillButton';
 import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
-import { ScrollView } from '#/components/ScrollView';
+import { ScrollingContent } from '#/components/layout/ScrollingContent';
 import { Pressable, Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -51,7 +51,19 @@ export function AddAddressPage({ navigation }: ScreenProps<'AddAddress'>) {
 
   return (
     <View style={styles.page}>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+      <ScrollingContent
+        style={styles.form}
+        contentContainerStyle={styles.content}
+        foot={
+          <Footer>
+            <PillButton
+              label={t('Save')}
+              disabled={!isComplete(address)}
+              onPress={tracked(CLICK_SAVE_ON_ADD_ADDRESS_PAGE, navigation.goBack)}
+            />
+          </Footer>
+        }
+      >
         <Pressable accessible={false} onPress={onPressOutside} style={styles.form}>
           <View onLayout={({ nativeEvent }) => setUnderStreet(nativeEvent.layout.height + 2)}>
             {field('name', t('Full name'))}
@@ -69,14 +81,7 @@ export function AddAddressPage({ navigation }: ScreenProps<'AddAddress'>) {
           </View>
           <SuggestionList addressData={addressData} style={{ top: underStreet, maxHeight: 220 }} onChoose={choose} />
         </Pressable>
-      </ScrollView>
-      <Footer>
-        <PillButton
-          label={t('Save')}
-          disabled={!isComplete(address)}
-          onPress={tracked(CLICK_SAVE_ON_ADD_ADDRESS_PAGE, navigation.goBack)}
-        />
-      </Footer>
+      </ScrollingContent>
       <KeyboardSpacer />
     </View>
   );

@@ -10,7 +10,6 @@ import { PillButton } from '#/components/buttons/PillButton';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { MessageModalBody } from '#/components/dialogs/MessageModalBody';
 import { FittedText } from '#/components/FittedText';
-import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
 import { LoadingOverlay } from '#/components/loading/LoadingOverlay';
 import { Pressable, Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -162,7 +161,6 @@ export function CreateNewOrderScreen() {
           onChange={(fieldName, text) => dispatch(updateAddress(fieldName, text))}
         />
       </SupplyPage>
-      <KeyboardSpacer backgroundColor="white" />
       <DimmedModal visible={errorMessage !== null}>
         {errorMessage && <MessageModalBody {...errorMessage} onPress={() => dispatch(dismissErrorMessage())} />}
       </DimmedModal>

@@ -1,21 +1,16 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, type TextProps, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
 import { Illustration } from '#/components/illustrations/Illustration';
-import { ScrollingContent } from '#/components/layout/ScrollingContent';
-
+import { ScrollingPage } from '#/components/layout/ScrollingPage';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 
-/** A white page that scrolls over its button. */
+/** A page that scrolls over its button. */
 export const SupplyPage = ({ children, footer }: { children: ReactNode; footer: ReactNode }) => (
-  <SafeAreaView edges={['bottom']} style={styles.page}>
-    <ScrollingContent style={styles.page} contentContainerStyle={styles.content}>
-      {children}
-    </ScrollingContent>
-    <View style={styles.footer}>{footer}</View>
-  </SafeAreaView>
+  <ScrollingPage contentContainerStyle={styles.content} foot={<View style={styles.footer}>{footer}</View>}>
+    {children}
+  </ScrollingPage>
 );
 
 export function Title({ style, ...props }: TextProps) {
@@ -54,7 +49,6 @@ export const Notice = ({ title }: { title: string }) => (
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: 'white' },
   content: { flexGrow: 1, gap: 16, padding: 20 },
   footer: { gap: 14, paddingHorizontal: 20, paddingTop: 12, paddingBottom: 20 },
   title: { color: Colors.title, fontWeight: 'bold' },
