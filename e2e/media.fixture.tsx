@@ -5,7 +5,6 @@ import { Provider, type ProviderProps } from 'react-redux';
 import { CameraPage } from '#/components/media/CameraPage';
 import { Carousel } from '#/components/media/Carousel';
 import type { CameraSubject } from '#/components/media/cameraSubjects';
-import { FullScreenVideo } from '#/components/media/FullScreenVideo';
 import { PdfViewer } from '#/components/media/PdfViewer';
 import { PictureViewer } from '#/components/media/PictureViewer';
 import { VideoPlayer } from '#/components/media/VideoPlayer';
@@ -101,7 +100,6 @@ const PAGES: Record<string, ComponentType> = {
   picture: () => <PictureViewer source={source} label="Meal" />,
   pdf: () => <PdfViewer source={source} onLoad={() => tell('loaded')} onError={() => tell('failed')} />,
   video: Video,
-  tutorial: () => <FullScreenVideo source={source} onClose={() => tell('closed')} />,
   web: Web,
   slides: Slides,
 };

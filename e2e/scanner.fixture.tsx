@@ -69,7 +69,7 @@ function Dialogs() {
     SafeAlert.alert('Second question');
   };
   return (
-    <DialogHost>
+    <>
       <SafeModal animationType="fade" visible={picture} onRequestClose={() => showPicture(false)}>
         <Text role="heading">Picture</Text>
         <Text onPress={ask}>Ask about the picture</Text>
@@ -80,7 +80,7 @@ function Dialogs() {
       </SafeModal>
       <Text onPress={() => showList(true)}>Open the list</Text>
       <AlertHost />
-    </DialogHost>
+    </>
   );
 }
 
@@ -101,7 +101,9 @@ const store = createStoreOf({
 AppRegistry.registerComponent('page', () => () => (
   <Provider store={store as unknown as ProviderProps['store']}>
     <View style={StyleSheet.absoluteFill}>
-      <Page />
+      <DialogHost>
+        <Page />
+      </DialogHost>
     </View>
   </Provider>
 ));

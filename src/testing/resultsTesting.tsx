@@ -1,48 +1,43 @@
 import type { RouteName } from '#/navigation/routes';
 import 'react-native-gesture-handler/jestSetup';
-import { NavigationContainer, type NavigationContainerRef, type ParamListBase } from '@react-navigation/native';
+import type { NavigationContainerRef, ParamListBase } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { type ComponentType, createRef } from 'react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { Provider, type ProviderProps } from 'react-redux';
 import { healthRoutes } from '#/app/navigation/healthRoutes';
 import { homeRoutes } from '#/app/navigation/homeRoutes';
 import { measureWithManual, selectVitalGroup } from '#/measurement/form/measureFormSlice';
 import { goBack, navigate, onRouteChanged, setTopLevelNavigator } from '#/navigation/navService';
 import { pressHardwareBack } from '#/platform/doubles/phone';
 import { VITAL_GROUP_BP } from '#/vitals/vitalGroups';
+import { AppFrame } from './AppFrame';
 import { pressure } from './measureFormTesting';
 import { phone, setOnline } from './measurementsTesting';
 
 const Stack = createStackNavigator();
 const Empty = () => null;
-const SCREEN = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
 
 /** The app's pages around a blood pressure, with all slices and a back end that holds no readings yet. */
 export function openPages({ Home = Empty, ...options }: Parameters<typeof phone>[0] & { Home?: ComponentType } = {}) {
   const { app, backend, stored, dispatch } = phone(options);
   const container = createRef<NavigationContainerRef<ParamListBase>>();
   render(
-    <Provider store={app.store as unknown as ProviderProps['store']}>
-      <SafeAreaProvider initialMetrics={SCREEN}>
-        <NavigationContainer
-          ref={container}
-          onReady={() => {
-            if (container.current) setTopLevelNavigator(container.current);
-            onRouteChanged('Home');
-          }}
-          onStateChange={() => onRouteChanged(container.current?.getCurrentRoute()?.name as RouteName)}
-        >
-          <Stack.Navigator screenOptions={{ headerShown: false, animation: 'none' }}>
-            <Stack.Screen name="Home" component={Home} />
-            {Object.entries({ ...homeRoutes, ...healthRoutes }).map(([name, { screen: load }]) => (
-              <Stack.Screen key={name} name={name} getComponent={(load ?? (() => Empty)) as () => ComponentType} />
-            ))}
-          </Stack.Navigator>
-        </NavigationContainer>
-      </SafeAreaProvider>
-    </Provider>,
+    <AppFrame
+      store={app.store}
+      ref={container}
+      onReady={() => {
+        if (container.current) setTopLevelNavigator(container.current);
+        onRouteChanged('Home');
+      }}
+      onStateChange={() => onRouteChanged(container.current?.getCurrentRoute()?.name as RouteName)}
+    >
+      <Stack.Navigator screenOptions={{ headerShown: false, animation: 'none' }}>
+        <Stack.Screen name="Home" component={Home} />
+        {Object.entries({ ...homeRoutes, ...healthRoutes }).map(([name, { screen: load }]) => (
+          <Stack.Screen key={name} name={name} getComponent={(load ?? (() => Empty)) as () => ComponentType} />
+        ))}
+      </Stack.Navigator>
+    </AppFrame>,
   );
   act(() => dispatch(selectVitalGroup(VITAL_GROUP_BP)));
 

@@ -1,12 +1,11 @@
 import 'react-native-gesture-handler/jestSetup';
-import { NavigationContainer, type NavigationContainerRef, type ParamListBase } from '@react-navigation/native';
+import type { NavigationContainerRef, ParamListBase } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { Provider, type ProviderProps } from 'react-redux';
 import { changeNavMode, navigate, setTopLevelNavigator, showTabBarModal } from '#/navigation/navService';
 import { resetPatientStack } from '#/navigation/patientStack';
+import { AppFrame } from '#/testing/AppFrame';
 import { createTestApp } from '#/testing/testApp';
 import { PatientModeNavigator } from './PatientModeNavigator';
 import { startMeasurement } from './TabBarMenuContainer';
@@ -14,27 +13,23 @@ import { startMeasurement } from './TabBarMenuContainer';
 const Root = createStackNavigator();
 const Empty = () => null;
 const programs = [{ id: 'program' }];
-const SCREEN = { frame: { x: 0, y: 0, width: 390, height: 844 }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
 
 /** The app's root stack as it stands at the end of start-up, still in guest mode. */
 function openApp(stored: Parameters<typeof createTestApp>[0] = { carePlan: { programs } }) {
   const app = createTestApp(stored);
   const container = createRef<NavigationContainerRef<ParamListBase>>();
   render(
-    <Provider store={app.store as unknown as ProviderProps['store']}>
-      <SafeAreaProvider initialMetrics={SCREEN}>
-        <NavigationContainer
-          ref={container}
-          navigationInChildEnabled
-          onReady={() => container.current && setTopLevelNavigator(container.current)}
-        >
-          <Root.Navigator screenOptions={{ headerShown: false }}>
-            <Root.Screen name="GuestMode" component={Empty} />
-            <Root.Screen name="PatientMode" component={PatientModeNavigator} />
-          </Root.Navigator>
-        </NavigationContainer>
-      </SafeAreaProvider>
-    </Provider>,
+    <AppFrame
+      store={app.store}
+      ref={container}
+      navigationInChildEnabled
+      onReady={() => container.current && setTopLevelNavigator(container.current)}
+    >
+      <Root.Navigator screenOptions={{ headerShown: false }}>
+        <Root.Screen name="GuestMode" component={Empty} />
+        <Root.Screen name="PatientMode" component={PatientModeNavigator} />
+      </Root.Navigator>
+    </AppFrame>,
   );
   const stack = () => container.current?.getRootState()?.routes[0].state?.routes.map(({ name }) => name);
   const front = () => container.current?.getCurrentRoute()?.name;

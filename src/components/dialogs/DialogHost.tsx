@@ -5,7 +5,7 @@ import { onEscapeKey } from '#/platform/browserWindow';
 import { isAndroid, isBrowser } from '#/platform/os';
 import { onHardwareBack } from '#/platform/phone';
 import { leadInto } from '#/platform/screenReader';
-import { type DialogHeading, HasDialogHost, HeadingPlace, IsDialogShown } from './dialogContexts';
+import { type DialogHeading, HeadingPlace, IsDialogShown } from './dialogContexts';
 import { DIALOG_MOTION, type Dialog, openDialogs, watchDialogs } from './dialogStore';
 import { useRoomForKeyboard } from './useRoomForKeyboard';
 
@@ -17,29 +17,27 @@ export function DialogHost({ children }: { children: ReactNode }) {
   const { room, onLayout } = useRoomForKeyboard();
   const window = { frame: { x: 0, y: 0, width, height }, insets: { top: 0, left: 0, right: 0, bottom: 0 } };
   return (
-    <HasDialogHost value={true}>
-      <View onLayout={onLayout} style={styles.window}>
-        {/* Not collapsed, or Android would lift the raised cards of a page over the dialogues. */}
-        <View
-          collapsable={false}
-          aria-hidden={top >= 0 || undefined}
-          // On an iPhone each form makes its own room, with a `KeyboardSpacer`.
-          style={[styles.window, isAndroid() && room > 0 && { marginBottom: room }]}
-        >
-          {children}
-        </View>
-        {dialogs.length > 0 && (
-          <SafeAreaProvider
-            initialMetrics={initialWindowMetrics ?? window}
-            style={[styles.over, room > 0 && { bottom: room }]}
-          >
-            {dialogs.map((dialog, index) => (
-              <Layer key={dialog.id} dialog={dialog} isOnTop={index === top} isCovered={index < top} />
-            ))}
-          </SafeAreaProvider>
-        )}
+    <View onLayout={onLayout} style={styles.window}>
+      {/* Not collapsed, or Android would lift the raised cards of a page over the dialogues. */}
+      <View
+        collapsable={false}
+        aria-hidden={top >= 0 || undefined}
+        // On an iPhone each form makes its own room, with a `KeyboardSpacer`.
+        style={[styles.window, isAndroid() && room > 0 && { marginBottom: room }]}
+      >
+        {children}
       </View>
-    </HasDialogHost>
+      {dialogs.length > 0 && (
+        <SafeAreaProvider
+          initialMetrics={initialWindowMetrics ?? window}
+          style={[styles.over, room > 0 && { bottom: room }]}
+        >
+          {dialogs.map((dialog, index) => (
+            <Layer key={dialog.id} dialog={dialog} isOnTop={index === top} isCovered={index < top} />
+          ))}
+        </SafeAreaProvider>
+      )}
+    </View>
   );
 }
 

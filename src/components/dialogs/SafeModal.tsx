@@ -1,8 +1,7 @@
 import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
 import { type Context, createElement, type ReactNode, use, useId, useLayoutEffect, useState } from 'react';
-import { type ModalProps, View } from 'react-native';
+import type { ModalProps } from 'react-native';
 import { madeContexts } from '#/lib/carriedContext';
-import { HasDialogHost } from './dialogContexts';
 import { drawDialog, removeDialog } from './dialogStore';
 import { usePageInFront } from './usePageInFront';
 
@@ -40,7 +39,6 @@ export function SafeModal({
   ...props
 }: SafeModalProps) {
   const id = useId();
-  const hasHost = use(HasDialogHost);
   const isInFront = usePageInFront();
   const carried = useCarried();
   // One that comes up while its page is covered shows over the pages that cover it.
@@ -51,7 +49,7 @@ export function SafeModal({
   useLayoutEffect(() => {
     const state = isInFront || shown.overOthers ? 'shown' : 'behind';
     drawDialog(id, visible ? state : 'hidden', {
-      content: hasHost ? carried(children) : null,
+      content: carried(children),
       isAlert,
       animation: props.animationType ?? 'none',
       testID: props.testID,
@@ -61,6 +59,5 @@ export function SafeModal({
   });
   useLayoutEffect(() => () => removeDialog(id), [id]);
 
-  if (hasHost || !visible) return null;
-  return <View testID={props.testID}>{children}</View>;
+  return null;
 }

@@ -1,9 +1,6 @@
 // biome-ignore lint/style/noRestrictedImports: these belong to the dialogue, not to the page that it comes from.
 import { createContext, type Dispatch, type SetStateAction } from 'react';
 
-/** Something above draws the dialogues. */
-export const HasDialogHost = createContext(false);
-
 /** For the content of a dialogue; null outside of any. */
 export const IsDialogShown = createContext<boolean | null>(null);
 

@@ -1,7 +1,6 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { ScrollView } from 'react-native';
-import { Provider, type ProviderProps } from 'react-redux';
 import type { Appointment } from '#/api/parsers/visitParsers';
 import { loadPrograms } from '#/features/carePlan/carePlanSlice';
 import { translator } from '#/i18n/translator';
@@ -9,6 +8,7 @@ import * as navService from '#/navigation/navService';
 import { NativeUtils } from '#/platform/nativeUtils';
 import * as os from '#/platform/os';
 import { HomeStateProvider, useHomeState } from '#/screens/home/homeState';
+import { renderIn } from '#/testing/AppFrame';
 import { signedInApp } from '#/testing/signedInApp';
 import { prescriptionsOf, takingLogOf } from '../../../local-backend/domains/medications';
 import { feetAndInches, HealthRecordsScreen, pounds } from './HealthRecordsScreen';
@@ -27,7 +27,7 @@ const MINUTE = 60_000;
 
 function show(page: ReactElement, isHV = true, stored: Parameters<typeof signedInApp>[2] = {}) {
   const { app, ...others } = signedInApp(isHV, 'maria', { netInfo: { isConnected: true }, ...stored });
-  render(<Provider store={app.store as unknown as ProviderProps['store']}>{page}</Provider>);
+  renderIn(app, page);
   const send = (action: Parameters<typeof app.store.dispatch>[0]) => act(async () => void app.store.dispatch(action));
   return { send, dispatch: app.store.dispatch, getState: app.store.getState, ...others };
 }

@@ -1,9 +1,8 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { FlatList } from 'react-native';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
-import { Provider, type ProviderProps } from 'react-redux';
 import { viewMeasurement } from '#/measurement/form/measureFormSlice';
 import { navigate } from '#/navigation/navService';
+import { renderIn } from '#/testing/AppFrame';
 import { phone, reading, setOnline, take } from '#/testing/measurementsTesting';
 import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
 import { readingsOf } from '../../../local-backend/readings';
@@ -193,15 +192,12 @@ test('a page that closes late leaves the next reading its note', () => {
 
   let isFocused = true;
   const navigation = { setParams: () => {}, isFocused: () => isFocused } as never;
-  render(
-    <Provider store={app.store as unknown as ProviderProps['store']}>
-      <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
-        <MeasurementDetailPage
-          navigation={navigation}
-          route={{ key: 'detail', name: 'BpMeasurementDetail', params: undefined }}
-        />
-      </SafeAreaInsetsContext>
-    </Provider>,
+  renderIn(
+    app,
+    <MeasurementDetailPage
+      navigation={navigation}
+      route={{ key: 'detail', name: 'BpMeasurementDetail', params: undefined }}
+    />,
   );
   isFocused = false;
   view(1);

@@ -171,10 +171,10 @@ test('goals are those of today, also when the app ended in the middle of the las
   act(() => take(app, reading('HS', now)));
   await act(async () => dispatch(backToHomePage('HS')));
   await settle(1500);
-  const { tasks } = app.store.getState();
-  expect(tasks.currentTask).toMatchObject({ animating: false });
-  await act(async () => dispatch({ type: 'persist/REHYDRATE', payload: { tasks } }));
-  await settle(500);
+  const payload = app.store.getState();
+  expect(payload.tasks.currentTask).toMatchObject({ animating: false });
+  await act(async () => dispatch({ type: 'persist/REHYDRATE', payload }));
+  await settle();
   expect(order()).toEqual(['BP', 'TM', 'HS']);
 });
 

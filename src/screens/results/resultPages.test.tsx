@@ -69,9 +69,9 @@ test('a temperature is shown and sent like a blood pressure', async () => {
   await act(async () => navigate('MeasureWithYT9C'));
   await act(async () => pages.dispatch({ type: 'MEASURE_WITH_YT9C::MEASUREMENT_RESULT', ...result }));
   await settle();
-  screen.getByText(/98\.6/);
   expect(pages.stored).toEqual([expect.objectContaining({ type: 'TM' })]);
   await settle(3000);
+  screen.getByText(/98\.6/);
   await tap('Back to home page');
   expect(pages.front()).toBe('Home');
 });
@@ -100,10 +100,10 @@ test.each([
   await tap(answer);
   expect(pages.front()).toBe('MeasurementResultBp');
   expect(pages.stored[0]).toMatchObject({ hadMedicine });
+  await settle(3000);
   screen.getByText(shown);
 
   // Opened again, it shows the answer, and the next one leads back here.
-  await settle(3000);
   await tap('Medication');
   expect(screen.getByRole('button', { selected: true })).toHaveTextContent(answer);
   await tap('Yes, I did');

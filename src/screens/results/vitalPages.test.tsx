@@ -70,9 +70,10 @@ test('the weight starts from the latest one, follows the chosen time, and leavin
   expect(shows('2.4')).toBe(true);
   await settle(1000);
   fireEvent.press(screen.getByLabelText('Decrease'));
-  expect([field('HS_ENTER_HS').props.value, shows(/between 10 and 453.5/)]).toEqual(['10.1', true]);
-
+  expect(shows(/between 10 and 453.5/)).toBe(true);
   await tap('OK');
+  expect(field('HS_ENTER_HS').props.value).toBe('10.1');
+
   await pressBack();
   act(() => pages.dispatch({ type: 'APP::READY' }));
   await settle(1000);

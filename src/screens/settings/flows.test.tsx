@@ -4,7 +4,7 @@ import { orderRequestOf } from '#/features/settings/orderAddress';
 import type { ScreenProps } from '#/navigation/screenProps';
 import { openedAddresses, resetAddresses } from '#/platform/doubles/openAddress';
 import { setPermission } from '#/platform/doubles/permissions';
-import { renderIn } from '#/testing/chatScreenTesting';
+import { renderIn } from '#/testing/AppFrame';
 import { createTestApp } from '#/testing/testApp';
 import { CareTeamScreen } from './CareTeamScreen';
 import { PictureButton } from './pictures/PictureButton';

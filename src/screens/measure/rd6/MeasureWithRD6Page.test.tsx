@@ -1,6 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { Provider, type ProviderProps } from 'react-redux';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { SOUNDS } from '#/assets/sounds';
 import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
 import { translator } from '#/i18n/translator';
@@ -9,6 +7,7 @@ import { playing } from '#/platform/doubles/sound';
 import { SIMULATED_ADDRESSES } from '#/platform/simulator/deviceSdk';
 import type { SceneName } from '#/platform/simulator/scenes';
 import { playScene } from '#/platform/simulator/stage';
+import { renderIn } from '#/testing/AppFrame';
 import { renderWithStore } from '#/testing/componentsTesting';
 import { signedInApp } from '#/testing/signedInApp';
 import { VITAL_GROUP_BP } from '#/vitals/vitalGroups';
@@ -22,28 +21,14 @@ function openPage(scene: SceneName, stored: Parameters<typeof signedInApp>[2] = 
   const userDevices = { devices: [MONITOR], defaultDeviceOf: { BP: 'own' } } as object;
   const { app } = signedInApp(true, 'maria', { userDevices, ...stored });
   app.store.dispatch(selectVitalGroup(null));
-  showPage(app);
+  renderIn(app, <MeasureWithRD6Container />);
   return app;
-}
-
-function showPage(app: ReturnType<typeof signedInApp>['app']) {
-  render(
-    <Provider store={app.store as unknown as ProviderProps['store']}>
-      <SafeAreaProvider
-        initialMetrics={{
-          frame: { x: 0, y: 0, width: 390, height: 844 },
-          insets: { top: 0, left: 0, right: 0, bottom: 0 },
-        }}
-      >
-        <MeasureWithRD6Container />
-      </SafeAreaProvider>
-    </Provider>,
-  );
 }
 
 const pass = (seconds: number) => act(async () => jest.advanceTimersByTime(seconds * 1000));
 const press = (label: string) => act(async () => fireEvent.press(screen.getByText(label)));
-const shown = (...texts: string[]) => texts.filter((text) => screen.queryByText(text));
+/** What the patient sees, also behind a pop-up. */
+const shown = (...texts: string[]) => texts.filter((text) => screen.queryByText(text, { includeHiddenElements: true }));
 
 const EXPERIENCED = { rememberMe: { skipBpMeasurementTutorial: true }, appOnboarding: { showBPIntroduction: false } };
 
@@ -57,7 +42,7 @@ test('a page that goes after its successor has come leaves that one its session'
   const app = openPage('healthy monitor', EXPERIENCED);
   const { unmount: removeFirstPage } = screen;
   await pass(0.5);
-  showPage(app);
+  renderIn(app, <MeasureWithRD6Container />);
   removeFirstPage();
   await pass(4);
   expect(app.store.getState().measureWithRD6).toMatchObject({ measurementInSession: true, batteryLevel: 80 });

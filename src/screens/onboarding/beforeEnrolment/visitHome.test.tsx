@@ -1,10 +1,10 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { Provider, type ProviderProps } from 'react-redux';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { translator } from '#/i18n/translator';
 import { setPermission } from '#/platform/doubles/permissions';
 import { playing } from '#/platform/doubles/sound';
 import { NativeUtils } from '#/platform/nativeUtils';
 import * as os from '#/platform/os';
+import { renderIn } from '#/testing/AppFrame';
 import { signedInApp } from '#/testing/signedInApp';
 import { createTestApp } from '#/testing/testApp';
 import { duePopup, type PageFlags } from './duePopup';
@@ -31,7 +31,8 @@ async function press(label: string) {
 
 test('the countdown ends in joining, past a refused microphone; a visit that is closed meanwhile hangs up', async () => {
   jest.spyOn(NativeUtils, 'initZoomSDKWithToken').mockImplementation(() => new Promise(() => {}));
-  const { store } = signedInApp(true, 'linh', { netInfo: { isConnected: true } }).app;
+  const { app } = signedInApp(true, 'linh', { netInfo: { isConnected: true } });
+  const { store } = app;
   const zoomCredential = { signature: 's', meetingNumber: '1', password: 'p' };
   const visit = {
     id: 'v',
@@ -45,11 +46,7 @@ test('the countdown ends in joining, past a refused microphone; a visit that is 
       async () =>
         void store.dispatch({ type: 'CARE_PLAN::RESOLVE_LOAD_APPOINTMENTS', appointments: [{ ...visit, checkoutAt }] }),
     );
-  render(
-    <Provider store={store as unknown as ProviderProps['store']}>
-      <HomeForGPContainer />
-    </Provider>,
-  );
+  renderIn(app, <HomeForGPContainer />);
   await list(null);
   expect(screen.getByText('Your visit will start in 30 minutes')).toBeOnTheScreen();
   await pass(5000);

@@ -55,6 +55,7 @@ test('a patient who feels fine is reminded after five minutes, and a recheck tha
   expect(front()).toBe('MeasurementResultBp');
   expect(stored[0]).toMatchObject({ hadMedicine: false, symptom: { symptomType: 'LOW_BP' } });
 
+  await settle(3000);
   await tap('Back to home page');
   jest.setSystemTime(Date.now() + 4 * MINUTE);
   await measure(83, 54);
