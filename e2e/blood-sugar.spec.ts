@@ -83,10 +83,12 @@ test('the jack meter opens its page wherever it is plugged in, and shows its vid
   // She measures again before she answers.
   await play(page, { pluggedIn: true, glucose: 48 });
   await expect.poll(() => list).toMatchObject([{ deviceModel: 'QA7' }]);
-  await answer(page, 'None of above applies', 'Before bed');
-  await answer(page, 'None of above applies', 'Before bed');
-  await expect(page.getByText('Please eat something and try again after 15 mins.')).toBeVisible();
-  await expect(page.getByText('48', { exact: true }).last()).toBeVisible();
+  for (const value of ['65', '48']) {
+    await answer(page, 'None of above applies', 'Before bed');
+    await expect(page.getByText(value, { exact: true }).last()).toBeVisible();
+    await button(page, 'OK').click();
+    await button(page, 'Back to home page').click();
+  }
   expect(list).toHaveLength(2);
 });
 

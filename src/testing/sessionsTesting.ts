@@ -1,5 +1,7 @@
 import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
 import { selectVitalGroup } from '#/measurement/form/measureFormSlice';
+import { onRouteChanged, setTopLevelNavigator } from '#/navigation/navService';
+import type { RouteName } from '#/navigation/routes';
 import { raiseDeviceEvent } from '#/platform/deviceEvents';
 import { analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
 import { SIMULATED_ADDRESSES } from '#/platform/simulator/deviceSdk';
@@ -47,3 +49,16 @@ const { OrlixDeviceManagerModule: manager } = DeviceSdkBridge;
 /** As if the SDK told it. */
 export const raiseManagerEvent = (name: Extract<keyof typeof manager, `Event_${string}`>, type: string, mac?: string) =>
   raiseDeviceEvent(manager[name], { type, mac });
+
+let stack: object | undefined;
+
+/** Pages that lie over each other until the test ends, the last one in front. */
+export function layPages(...pages: RouteName[]) {
+  stack = { type: 'stack', index: pages.length - 1, routes: pages.map((name) => ({ name })) };
+  setTopLevelNavigator({ isReady: () => false, getRootState: () => stack } as never);
+  onRouteChanged(pages[pages.length - 1]);
+}
+
+afterEach(() => {
+  stack = undefined;
+});

@@ -1,9 +1,8 @@
 import { serves } from '#/devices/userDevicesRegistry';
-import { isReadingRoute } from '#/navigation/readingPages';
+import { isReadingOpen } from '#/navigation/readingPages';
 import type { Action, AppState, Thunk } from '#/store/store';
 import type { VitalGroup, VitalGroupName } from '#/vitals/measurementRecord';
-import { actions, app, type GroupChoice, type MeasureFormState } from './state';
-import { isReadingUnsaved } from './submission';
+import { actions, type GroupChoice, type MeasureFormState } from './state';
 
 const MEASURED_GROUPS: VitalGroupName[] = ['BG', 'BP', 'HS', 'PO', 'TM', 'AM'];
 
@@ -44,8 +43,7 @@ export function reduceGroupChoice(state: MeasureFormState, action: Action): Meas
   switch (action.type) {
     case actions.SELECT_VITAL_GROUP: {
       // A measurement under way keeps its group and device.
-      const present = app.store.getState();
-      if (isReadingRoute(present.navService.currentRouteName) || isReadingUnsaved(present)) return state;
+      if (isReadingOpen()) return state;
       const { vitalGroup, eligibleDevices, device, defaultDevices } = action;
       return { ...state, ready: true, vitalGroup, eligibleDevices, device, defaultDevices };
     }

@@ -3,7 +3,7 @@ import { EVENT_GO_TO_BLOOD_SUGAR_MEASURE_PAGE_BY_INSERT_QA7 } from '#/analytics/
 import { isInSession } from '#/auth/authSlice';
 import { isMeterPageOpen, measuresSugar } from '#/devices/sessions/qa7/qa7State';
 import { replaceScreen } from '#/navigation/navService';
-import { isReadingRoute } from '#/navigation/readingPages';
+import { isReadingOpen, isReadingRoute } from '#/navigation/readingPages';
 import type { Action, AppState, Thunk } from '#/store/store';
 import { VITAL_GROUP_BG } from '#/vitals/vitalGroups';
 import { selectVitalGroup } from './group';
@@ -27,8 +27,11 @@ export function isFormBusy(state: AppState) {
 
 const mayOpen = (state: AppState) => isInSession(state) && measuresSugar(state) && !isFormBusy(state);
 
+/** No reading that has waited may take the place of another one's pages, its result least of all. */
+export const mustGoOnWaiting = (state: AppState) => isReadingOpen() || isFormBusy(state);
+
 /** Then the meter's page couldn't open, but its strip is used up all the same. */
-export const mustWait = (state: AppState) => isFormBusy(state) && !isMeterPageOpen();
+export const mustWait = (state: AppState) => mustGoOnWaiting(state) && !isMeterPageOpen();
 
 const openMeterPage: Thunk<void> = (dispatch, getState) => {
   dispatch({ type: actions.PROMISE_NEW_MEASUREMENT });

@@ -113,6 +113,11 @@ test('a blood sugar that comes over the questions about the last one is sent at 
   opened.length = 0;
   dispatch(submitNewMeasurement('BG'));
   onRouteChanged('MeasurementResultBg');
+  // It must be read first: the next one may well be normal.
+  expect(opened).toEqual([]);
+  expect(form().errorMessage).toMatchObject({ title: 'Low Result Out of Range' });
+  dispatch(backToHomePage('BG'));
+  onRouteChanged('Home');
   expect(opened).toEqual([['replace', ...SUGAR_STEPS]]);
   const cachedNewMeasurement = { id: expect.any(String), resultId: expect.any(String) };
   expect(form()).toMatchObject({ vitals: { glucose_before_meal: 48 }, hadInsulin: false, cachedNewMeasurement });

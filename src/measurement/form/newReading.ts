@@ -12,7 +12,7 @@ import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { nextTurn } from '#/lib/nextTurn';
 import { replacePage } from '#/navigation/navService';
-import { isReadingOpen, isReadingRoute } from '#/navigation/readingPages';
+import { isReadingRoute } from '#/navigation/readingPages';
 import { groupRoutes, type NavigationTarget } from '#/navigation/routes';
 import { uuidV1 } from '#/platform/uuid';
 import type { Action, AppState, PlainAction, Thunk } from '#/store/store';
@@ -26,7 +26,7 @@ import {
 } from '#/vitals/measurementRecord';
 import { makeTriageSelector } from '../readings/selectors';
 import { choiceOf, selectVitalGroup } from './group';
-import { isFormBusy, mustWait } from './jackMeter';
+import { mustGoOnWaiting, mustWait } from './jackMeter';
 import { type DeviceResult, groupOfResult, isDeviceResult, measuredValues, typedValues } from './newReadingValues';
 import { rewardRules } from './rewardRules';
 import { resultRoute } from './screens';
@@ -162,10 +162,7 @@ function takeWaiting(form: MeasureFormState, action: Action): MeasureFormState {
 }
 
 const showWaiting: Thunk<void> = (dispatch, getState) => {
-  const { measureForm, navService } = getState();
-  // The former result may be on its way home, over another page.
-  const isCovered = isReadingOpen() && !isReadingRoute(navService.currentRouteName);
-  if (measureForm.waiting.length === 0 || isCovered || isFormBusy(getState())) return;
+  if (getState().measureForm.waiting.length === 0 || mustGoOnWaiting(getState())) return;
   dispatch({ type: actions.TAKE_WAITING_READING });
   // At once: whatever else waits for the end of the former reading must find this one's page.
   openNextScreen(getState().measureForm);

@@ -1,10 +1,11 @@
 import { Platform } from 'react-native';
 import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
-import { onRouteChanged, setTopLevelNavigator } from '#/navigation/navService';
+import { onRouteChanged } from '#/navigation/navService';
 import type { RouteName } from '#/navigation/routes';
 import { raiseDeviceEvent } from '#/platform/deviceEvents';
 import type { SceneName } from '#/platform/simulator/scenes';
 import { playScene } from '#/platform/simulator/stage';
+import { layPages } from '#/testing/sessionsTesting';
 import { signedInApp } from '#/testing/signedInApp';
 import { dismissErrorMessage, prepareForMeasurement } from './measureWithQA7Slice';
 
@@ -162,19 +163,12 @@ test.each<[RouteName, string[][]]>([
   expect(disconnect.mock.calls).toEqual(calls);
 });
 
-/** Pages that lie over each other, the last one in front. */
-function openPages(...pages: RouteName[]) {
-  const stack = { type: 'stack', index: pages.length - 1, routes: pages.map((name) => ({ name })) };
-  setTopLevelNavigator({ isReady: () => false, getRootState: () => stack } as never);
-  onRouteChanged(pages[pages.length - 1]);
-}
-
 test('a message that is read while the meter analyses costs no reading, and no device its link', () => {
   const { openPage, form } = phoneOn('Home');
   openPage();
   playScene('QA7: low blood sugar');
   pass(18);
-  openPages('MeasureWithQA7', 'Chat');
+  layPages('MeasureWithQA7', 'Chat');
   const disconnect = jest.spyOn(manager, 'disconnectDevice');
   raiseDeviceEvent(manager.Event_Device_Connected, { type: 'RD6', mac: '00A0D6000001' });
   expect(disconnect).not.toHaveBeenCalled();
@@ -184,11 +178,11 @@ test('a message that is read while the meter analyses costs no reading, and no d
 
 test('a blood sugar that has waited doesn’t show between another result and the home tab', () => {
   const { form } = phoneOn('Home');
-  openPages('MeasurementResultBp');
+  layPages('MeasurementResultBp');
   playScene('QA7: plug in and measure');
   pass(30);
-  openPages('MeasurementResultBp', 'SymptomLogList');
+  layPages('MeasurementResultBp', 'SymptomLogList');
   expect(form().waiting).toHaveLength(1);
-  openPages('Home');
+  layPages('Home');
   expect(form()).toMatchObject({ waiting: [], vitals: { glucose_before_meal: 112 } });
 });

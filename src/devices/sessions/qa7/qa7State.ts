@@ -77,7 +77,7 @@ export const initialState: MeasureWithQA7State = {
   displayMeasurementTutorialVideo: false,
 };
 
-export const mayMeasure = (state: AppState) => !isDischarged(state) && getConsentFormSigned(state);
+const mayMeasure = (state: AppState) => !isDischarged(state) && getConsentFormSigned(state);
 
 export const isMeterPageOpen = () => isPageOpen((name) => name === 'MeasureWithQA7');
 

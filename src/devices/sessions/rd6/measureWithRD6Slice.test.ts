@@ -1,7 +1,6 @@
 import { Platform } from 'react-native';
 import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
 import { selectVitalGroup } from '#/measurement/form/measureFormSlice';
-import { onRouteChanged, setTopLevelNavigator } from '#/navigation/navService';
 import { raiseDeviceEvent } from '#/platform/deviceEvents';
 import { analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
 import { setBluetoothState } from '#/platform/doubles/bluetoothState';
@@ -9,6 +8,7 @@ import { SIMULATED_ADDRESSES } from '#/platform/simulator/deviceSdk';
 import type { Scene, SceneName } from '#/platform/simulator/scenes';
 import { playScene } from '#/platform/simulator/stage';
 import type { Thunk } from '#/store/store';
+import { layPages } from '#/testing/sessionsTesting';
 import { signedInApp } from '#/testing/signedInApp';
 import {
   cancelConnectingProcess,
@@ -298,9 +298,7 @@ test.each([
 
 test('the notice closes no message that is read over the page', async () => {
   const { goBack } = openPage('nobody there');
-  const routes = [{ name: 'MeasureWithRD6' }, { name: 'Chat' }];
-  setTopLevelNavigator({ isReady: () => false, getRootState: () => ({ type: 'stack', index: 1, routes }) } as never);
-  onRouteChanged('Chat');
+  layPages('MeasureWithRD6', 'Chat');
   setBluetoothState('off');
   await jest.advanceTimersByTimeAsync(31_000);
   setBluetoothState('on');
