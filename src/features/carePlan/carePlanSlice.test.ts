@@ -128,6 +128,25 @@ describe('reloads', () => {
     expect(jest.mocked(resetPatientStack).mock.calls).toEqual([['Main']]);
   });
 
+  test('the end of an enrolment shows once a reading is over, if it still holds then', async () => {
+    const { app, patient } = signedInApp(true, 'maria', online);
+    const { dispatch } = app.store;
+    const measureWhile = async (...enrolments: boolean[]) => {
+      dispatch({ type: 'NAV_SERVICE::ROUTE_CHANGED', routeName: 'MeasureWithRD6' });
+      for (const enrolled of enrolments) {
+        patient.enrolled = enrolled;
+        await dispatch(loadPrograms(true));
+      }
+      expect(resetPatientStack).not.toHaveBeenCalled();
+      dispatch({ type: 'NAV_SERVICE::ROUTE_CHANGED', routeName: 'Home' });
+      await settled();
+    };
+    await measureWhile(false, true);
+    expect(resetPatientStack).not.toHaveBeenCalled();
+    await measureWhile(false);
+    expect(jest.mocked(resetPatientStack).mock.calls).toEqual([['BeforeEnrollPage']]);
+  });
+
   test('a failed load is tried again after ten seconds', async () => {
     const { app, backend } = signedInApp(true, 'maria', online);
     jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });

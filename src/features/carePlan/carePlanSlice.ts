@@ -18,7 +18,7 @@ import type { LoadedPrograms } from '#/api/programApi';
 import { NOTIFICATION_VISITLIST_CHANGED, type NotificationOptions } from '#/api/pushNotifications';
 import type { EnrolledProgram, MonitoredVital } from '#/api/records/programRecords';
 import { LONGEST_WAIT } from '#/api/sending';
-import { sameSession } from '#/api/transport/openRequests';
+import { samePatient, sameSession } from '#/api/transport/openRequests';
 import { withTimeout } from '#/api/transport/request';
 import { loadCustomization } from '#/auth/functionalitySlice';
 import { dayRange } from '#/i18n/dates';
@@ -267,6 +267,13 @@ function showMainTabs({ length }: EnrolledProgram[], routeName: string) {
   if (length > 0 && routeName.endsWith('ForGP')) nextTurn(() => resetPatientStack('Main'));
 }
 
+/** A reading comes first, and by its end there may be a programme again. */
+const showTabsWithoutProgram: Thunk<Promise<void>> = async (_, getState) => {
+  const isSamePatient = samePatient();
+  await untilReadingIsOver(app);
+  if (isSamePatient() && getState().carePlan.programs.length === 0) resetPatientStack('BeforeEnrollPage');
+};
+
 function programsLoaded(
   state: CarePlanState,
   action: Extract<Action, { type: 'CARE_PLAN::RESOLVE_LOAD_PROGRAMS' }>,
@@ -274,7 +281,7 @@ function programsLoaded(
   const { programs, addsOn } = action;
   const loaded = { ...state, loadingPrograms: false, lastLoadProgramsTime: Date.now() };
   if (programs.length === 0) {
-    void untilReadingIsOver(app).then(() => resetPatientStack('BeforeEnrollPage'));
+    action.asyncDispatch(showTabsWithoutProgram);
     return state.programs.length === 0 ? loaded : { ...loaded, programs };
   }
   showMainTabs(programs, app.store.getState().navService.currentRouteName);
