@@ -9,7 +9,7 @@ import { callProduct } from '#/api/transport/productBackend';
 import { rootReducerMap } from '#/app/reducerMap';
 import { initializeKnowledgeBaseAPI } from '#/devices/knowledgeBase';
 import { delay } from '#/lib/utilities';
-import { onRouteChanged } from '#/navigation/navService';
+import { onRouteChanged, setTopLevelNavigator } from '#/navigation/navService';
 import { pressAlertButton, shownAlerts } from '#/platform/doubles/alert';
 import { analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
 import { givePushToken } from '#/platform/doubles/pushNotifications';
@@ -157,6 +157,19 @@ test.each([
   await settled();
   expect(shownAlerts).toHaveLength(alerts);
   expect(auth().sessionExpiredModalVisible).toBe(alerts > 0);
+});
+
+test('its alert comes over a chat that was opened over a result', async () => {
+  const { signIn, dispatch } = startPhone();
+  await signIn('maria');
+  await settled();
+  const routes = ['MeasurementResultBp', 'Chat'].map((name) => ({ name, key: name }));
+  setTopLevelNavigator({ getRootState: () => ({ type: 'stack', index: 1, routes }) } as never);
+  onRouteChanged('Chat');
+  dispatch({ type: 'REMEMBER_ME::REJECT_LOAD_ARTICLES', error: 'Session invalid or expired' });
+  await settled();
+  setTopLevelNavigator(null as never);
+  expect(shownAlerts).toHaveLength(1);
 });
 
 test('what an expired session had open is no news to the next one', async () => {

@@ -19,8 +19,8 @@ export const isReadingBegun = () => isPageOpen((name) => /^Measure(With|mentManu
 export const isReadingUnderWay = () => isReadingOpen() || isReadingBegun();
 
 /** Settles at once, or when the last page of the reading has been left, in whatever way: ask again what still holds. */
-export async function untilReadingIsOver({ store }: AppServices) {
-  while (isReadingUnderWay()) {
+export async function untilReadingIsOver({ store }: AppServices, isUnderWay = isReadingUnderWay) {
+  while (isUnderWay()) {
     await new Promise<void>((changed) => {
       const stop = store.subscribe(() => {
         stop();

@@ -8,7 +8,7 @@ import { deliverNotification } from '#/platform/doubles/pushNotifications';
 import type { PlainAction } from '#/store/store';
 import { settled } from '#/testing/localBackend';
 import { restarted } from '#/testing/logsTesting';
-import { pressure } from '#/testing/measureFormTesting';
+import { bloodSugar, pressure } from '#/testing/measureFormTesting';
 import { setOnline } from '#/testing/measurementsTesting';
 import { signedInApp } from '#/testing/signedInApp';
 import { takingLogOf } from '../../../local-backend/domains/medications';
@@ -108,6 +108,20 @@ describe('while a reading is on its pages', () => {
     expect(navigate.mock.calls).toEqual([['Home']]);
   });
 
+  test('nor does one close the questions about a blood sugar that has waited for them', async () => {
+    const { app, navigate, tap } = setUp();
+    onRouteChanged('MedicationAndActivities');
+    app.store.dispatch(bloodSugar(48, 'QA7'));
+    onRouteChanged('Home');
+    onRouteChanged('MedicationAndActivities');
+    tap(MEASURE);
+    await settled();
+    expect(navigate).not.toHaveBeenCalled();
+    onRouteChanged('Home');
+    await settled();
+    expect(navigate.mock.calls).toEqual([['Home']]);
+  });
+
   test.each(['MeasureWithRD6', 'MeasurementManualBp'] as const)(
     '%s is covered by a tap, never closed',
     async (page) => {
@@ -185,6 +199,15 @@ test.each<[string, PlainAction]>([
   await settled();
   expect(navigate).not.toHaveBeenCalled();
   expect(track.mock.calls.map(([event]) => event)).toContain('EVENT_USER_TAP_NOTIFICATION');
+});
+
+test('a tap leaves the result behind which the alert of an ended session waits', async () => {
+  const { app, navigate, tap } = setUp();
+  onRouteChanged('MeasurementResultBp');
+  app.store.dispatch({ type: 'CARE_PLAN::REJECT_MEDICATION_LIST', error: { networkError: { statusCode: 401 } } });
+  tap({}, 'You have a new message!');
+  await settled();
+  expect(navigate.mock.calls).toEqual([['Home']]);
 });
 
 describe('medication reminders', () => {

@@ -17,7 +17,8 @@ import { updateAppointmentPop } from '#/features/carePlan/videoMeetingSlice';
 import { openEducationDetail } from '#/features/education/educationSlice';
 import { isNonBlankString } from '#/lib/utilities';
 import { isReadingUnsaved } from '#/measurement/form/submission';
-import { isReadingBegun, untilReadingIsOver } from '#/navigation/readingPages';
+import { isPageOpen } from '#/navigation/navService';
+import { isReadingBegun, isReadingOpen, untilReadingIsOver } from '#/navigation/readingPages';
 import type { BareRoute } from '#/navigation/routes';
 import { isWebAddress } from '#/platform/filePaths';
 import { isAndroid } from '#/platform/os';
@@ -96,9 +97,17 @@ function targetOf(notification: NotificationRecord): Target | undefined {
 /** An article's back arrow does, too. */
 const leadsHome = ({ route = 'Home' }: Target) => route === 'Home';
 
+const isResultOpen = () => isPageOpen((name) => name.startsWith('MeasurementResult'));
+
+/** A reading that has waited for its questions is stored before its result shows. */
+const isResultDue = (state: AppState) =>
+  isReadingUnsaved(state) ||
+  isReadingBegun() ||
+  (state.measureForm.formMode === 'new' && isReadingOpen() && !isResultOpen());
+
 /** The way home closes all pages, and no other page may come between a critical reading and its advice. */
 const wouldDisturb = (state: AppState, target: Target) =>
-  isReadingUnsaved(state) || (leadsHome(target) && isReadingBegun());
+  leadsHome(target) ? isResultDue(state) : isReadingUnsaved(state);
 
 let lastTap = 0;
 
@@ -113,13 +122,20 @@ async function follow(app: AppServices, target: Target, open: () => void) {
 /** While the app starts, the navigator isn't ready yet. */
 const tapDelay = (navMode: string) => (navMode === 'patient' ? 10 : 2000);
 
+/** The alert of an ended session waits behind a result. Whoever taps a notification there has read it. */
+const leaveReadResult =
+  ({ navigation }: AppServices): Thunk<void> =>
+  (_, getState) => {
+    if (isReadingOpen() && !isResultDue(getState())) navigation.navigate('Home');
+  };
+
 /** Where a tap on a notification leads, beyond the app itself. Gives the work to do once the reducers are through. */
 export function tapWork(app: AppServices, notification: NotificationRecord): Work[] {
   trackWithProperties(EVENT_ON_NOTIFICATION_RECEIVED, { notification });
   if (!notification.userInteraction) return [];
   trackWithProperties(EVENT_USER_TAP_NOTIFICATION, { notification });
 
-  if (!isInSession(app.store.getState())) return [];
+  if (!isInSession(app.store.getState())) return [leaveReadResult(app)];
   const { navService, notifications } = app.store.getState();
 
   const work: Work[] = [];
