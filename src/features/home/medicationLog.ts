@@ -101,7 +101,8 @@ export const updateMedicationLogRecord =
   async (dispatch, getState) => {
     const records = [answers].flat();
     const listed = () => getState().notifications.medicationReminderList;
-    const triedFor = (record: MedicationLogRecord) => doseIn(listed(), record)?.tried;
+    const atTap = listed();
+    const triedFor = (record: MedicationLogRecord) => (doseIn(listed(), record) ?? doseIn(atTap, record))?.tried;
     let unsent = records;
     let reply: unknown;
     let failure: unknown = new NoAnswer('off line');
@@ -109,8 +110,10 @@ export const updateMedicationLogRecord =
       write({
         topic: 'doses',
         async prepare(state) {
-          // What has left the list since the tap was answered by an earlier one.
-          const inDoubt = records.filter((each) => !doseIn(listed(), each) || triedFor(each) === each.status);
+          // What has left the list since the tap was answered by an earlier one, or another reminder was tapped.
+          const inDoubt = records.filter((each) =>
+            triedFor(each) ? triedFor(each) === each.status : !doseIn(listed(), each),
+          );
           const askedFor = (await lookFor(stillAskedFor(state, inDoubt))) ?? inDoubt;
           unsent = records.filter((each) => !inDoubt.includes(each) || askedFor.includes(each));
           const withTries = withAnswers(listed(), unsent, ({ tried, ...dose }, { status }) => ({

@@ -291,6 +291,20 @@ describe('medication reminders', () => {
     expect([due(), given()]).toEqual([2, ['Taken', 'Skipped']]);
   });
 
+  test('the last word counts, too, when it waits for another dose’s answer while the next reminder is tapped', async () => {
+    const { app, backend, tap, notifications, answer, given } = await asked();
+    backend.faults.add({ kind: 'lose-answer', path: 'taking-log', times: 2 });
+    await answer('Skipped');
+    const release = backend.faults.hold('taking-log');
+    const [, { medicationId }] = notifications().medicationReminderList[DOSE_TIME];
+    void app.store.dispatch(updateMedicationLogRecord({ medicationId, scheduledTs: DOSE_TIME, status: 'Taken' }));
+    await answer('Taken');
+    tap({ messageType: 'MEDICATION_REMINDER', scheduledTs: DOSE_TIME + 12 * 3_600_000 });
+    release();
+    await settled();
+    expect(given()).toEqual(['Skipped', 'Taken', 'Taken']);
+  });
+
   test('no reminder’s date stands over the doses of another', async () => {
     const { backend, tap, notifications } = await asked();
     const release = backend.faults.hold('taking-log/list');
