@@ -238,6 +238,23 @@ describe('nothing of one reading reaches the next', () => {
   });
 });
 
+test('a page for typing that was left open takes the time of the return, until something is entered', () => {
+  const { app, select, form } = measuringPhone({ online: false });
+  const { dispatch } = app.store;
+  const comeBack = (time: number) => {
+    setClock(time);
+    dispatch({ type: 'APP_STATE::APP_CAME_TO_FOREGROUND' });
+  };
+  select('BG');
+  dispatch(measureWithManual('BG'));
+  const { tempId } = form();
+  comeBack(NOON);
+  expect(form()).toMatchObject({ tempId, measuredAt: NOON, meta: { periodOfTheDay: 'BEFORE_LUNCH' } });
+  dispatch(selectPeriodOfTheDay('AFTER_BREAKFAST'));
+  comeBack(NOON + 60_000);
+  expect(form()).toMatchObject({ tempId, measuredAt: NOON, meta: { periodOfTheDay: 'AFTER_BREAKFAST' } });
+});
+
 describe('a typed reading', () => {
   const startEntry = (options = {}) => {
     const phone = measuringPhone({ online: false, ...options });

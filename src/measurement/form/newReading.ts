@@ -200,6 +200,15 @@ function startEntry(form: MeasureFormState, action: Action): MeasureFormState {
 const isEntry = ({ cachedNewMeasurement: reading }: MeasureFormState) =>
   isReading(reading) && Boolean(reading.meta.manualInput);
 
+/** The page may have waited over night: as long as nothing has been entered, its reading is one of this moment. */
+function renewEntry(form: MeasureFormState): MeasureFormState {
+  const { vitalGroup, vitals, meta } = form.cachedNewMeasurement;
+  const isUntouched = !meta?.manualTime && meta?.beforeMeal === undefined && Object.keys(vitals ?? {}).length === 0;
+  if (!vitalGroup || !isEntry(form) || !isUntouched) return form;
+  const guess = guessedMeta(vitalGroup, app.store.getState());
+  return withNewestReading(form, { measuredAt: Date.now(), meta: { ...meta, ...guess } });
+}
+
 function saveEntry(form: MeasureFormState, input: ManualInput): MeasureFormState {
   // A field that loses the focus after "Submit" still reports its value.
   if (!isEntry(form)) return form;
@@ -233,6 +242,8 @@ export function reduceNewReading(form: MeasureFormState, action: Action): Measur
       return form;
     case actions.REQUEST_TO_MANUAL:
       return startEntry(form, action);
+    case 'APP_STATE::APP_CAME_TO_FOREGROUND':
+      return renewEntry(form);
     case actions.SAVE_MANUALINPUT:
       return saveEntry(form, action);
     case actions.CONFIRM_MANUALINPUT:
