@@ -80,6 +80,18 @@ test.each([0, 0.5, 2])('ended after %d s, it leaves neither an error nor a searc
   expect(waiting()).toEqual([]);
 });
 
+test('a failure that is told only after the end can be tried again', async () => {
+  const { sync, waiting, dispatch } = startSync('healthy monitor');
+  await pass(2);
+  dispatch(endMeasurement());
+  raiseDeviceEvent(Omron.OMRON_ON_SESSION_FINISH_WITH_ERROR, 'Disconnected');
+  expect(sync().errorMessage).toBe('Disconnected');
+  dispatch(dismissErrorMessage());
+  dispatch(startScanDevice());
+  await pass(5);
+  expect(waiting()).toHaveLength(3);
+});
+
 test('readings that come after the end are kept, unless the patient has signed out', async () => {
   const late = (time: number) =>
     raiseDeviceEvent(Omron.OMRON_ON_SESSION_FINISH_WITH_DATA, {

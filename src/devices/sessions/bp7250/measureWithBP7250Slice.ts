@@ -212,15 +212,17 @@ export const prepareForMeasurement = (): Thunk<Promise<void>> => (dispatch) => {
   return dispatch(whenBluetoothReady(() => dispatch(connectDevice())));
 };
 
-/** Once more, after a failure. */
-export const startScanDevice = (): Thunk<Promise<void>> => (dispatch) =>
-  dispatch(
+/** Once more, after a failure, which the module may have told when the sync was over. */
+export const startScanDevice = (): Thunk<Promise<void>> => (dispatch) => {
+  dispatch({ type: actions.PREPARE_FOR_MEASUREMENT });
+  return dispatch(
     whenBluetoothReady(() => {
       if (!sync().measurementInSession) return;
       dispatch({ type: actions.START_DISCOVERY });
       scan();
     }),
   );
+};
 
 export const endMeasurement = (): Thunk<void> => (dispatch) => {
   const { identifier } = sync();
