@@ -1,4 +1,5 @@
 import { logout } from '#/auth/authSlice';
+import { delay } from '#/lib/utilities';
 import { pressAlertButton } from '#/platform/doubles/alert';
 import { putFile } from '#/platform/doubles/files';
 import { socketClients } from '#/platform/doubles/notificationSocket';
@@ -126,6 +127,16 @@ test('an expired session is noticed, ends the socket and keeps what is unsent', 
     1,
     1,
   ]);
+});
+
+test('a photo that takes more than a minute is posted once', async () => {
+  const phone = chatPhone({ isHV: false });
+  phone.backend.faults.add({ kind: 'delay', path: '/storage', milliseconds: 90_000 });
+  phone.dispatch(photo('slow.jpg'));
+  await delay(70_000);
+  phone.dispatch({ type: 'APP_STATE::APP_CAME_TO_FOREGROUND' });
+  await settled();
+  expect(phone.items).toHaveLength(1);
 });
 
 test('a photo that is gone and one that is refused hold nobody up; the refused one goes with the next message', async () => {

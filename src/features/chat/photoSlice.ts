@@ -66,6 +66,8 @@ const waitingEntries = ({ photo }: AppState) => photo.offlineEntryIds.flatMap((i
 const queue = createQueue<FileEntry, StoredFile>({
   waiting: waitingEntries,
   keyOf: ({ tempId }) => tempId,
+  // Longer than an upload takes at most: one that ended later would post the photo beside the next try's.
+  longestWait: 120_000,
   promise: ({ tempId }) => ({ type: actions.PROMISE_SUBMIT_ENTRY, tempId, uploadJobId: null }),
   send: uploadAndSubmitEntry,
   // With the product back end nobody sees a file before its message, and the chat sends that only once.
