@@ -1,9 +1,13 @@
 import { medicationList } from '#/features/carePlan/carePlanSlice';
+import { loadConsent } from '#/features/carePlan/consentForm';
+import { loadOrders } from '#/features/settings/orderSuppliesSlice';
 import { t } from '#/i18n/translator';
 import { loadMeasurements } from '#/measurement/readings/loading';
 import { renamePhone } from '#/platform/doubles/deviceInformation';
+import { listFiles, putFile } from '#/platform/doubles/files';
 import { resetSecureStorage, secureStorage } from '#/platform/doubles/secureStorage';
 import { resetStorage, storage } from '#/platform/doubles/storage';
+import { DOCUMENT_FOLDER, documentPath } from '#/platform/filePaths';
 import { PERSISTED_KEYS } from '#/store/persistence';
 import { useLocalBackend } from '#/testing/localBackend';
 import { reading, setOnline, take } from '#/testing/measurementsTesting';
@@ -74,6 +78,9 @@ test('a browser’s tab that was closed leaves what waits to be sent, and nothin
   setOnline(app, true);
   app.store.dispatch({ type: 'CHAT::INIT_CHAT_CHANNEL' });
   void app.store.dispatch(medicationList());
+  void app.store.dispatch(loadOrders(true));
+  void app.store.dispatch(loadConsent());
+  putFile(documentPath('care plan'), new Uint8Array([1]));
   for (const group of ['BP', 'BG'] as const) void app.store.dispatch(loadMeasurements(group, true));
   await jest.advanceTimersByTimeAsync(5000);
   setOnline(app, false);
@@ -81,7 +88,7 @@ test('a browser’s tab that was closed leaves what waits to be sent, and nothin
   const note = { type: 'text', text: 'I feel dizzy' } as const;
   app.store.dispatch({ type: 'CHAT::ADD_OFFLINE_MESSAGE', id: 'a', payload: note, channel: '' });
   await app.persistor?.flush();
-  const record = ['Lopez', '"systolic":128', 'Metformin', 'Good work this week'];
+  const record = ['Lopez', '"systolic":128', 'Metformin', 'Good work this week', 'Maple Street', 'consent-1001'];
   const stored = async () => {
     const keys = PERSISTED_KEYS.map((key) => storage.getItem(`halvora:${key}`));
     return (await Promise.all(keys)).join('\n');
@@ -95,6 +102,7 @@ test('a browser’s tab that was closed leaves what waits to be sent, and nothin
   await next.persistor?.flush();
   const after = await stored();
   expect(record.filter((words) => after.includes(words))).toEqual([]);
+  expect(await listFiles(DOCUMENT_FOLDER)).toEqual([]);
   const { measurements, chat } = next.store.getState();
   expect(measurements.BG.offlineMeasurements.map(({ tempId }) => tempId)).toEqual(['BG 1']);
   expect(chat.offlineMessageRequests).toMatchObject([{ payload: note }]);

@@ -62,9 +62,14 @@ const conceal: Vault['conceal'] = (key, slice, state) => {
  * A browser's tab that is closed ends its session and leaves the record for whoever opens the next one. What a sign-in
  * loads anew goes. What is left also holds what waits to be sent: the reset of an ended session parts the two.
  */
-function withoutRecord({ carePlan: _, chart: __, ...stored }: Stored): Stored {
-  const { chat, mhr } = stored;
-  return { ...stored, ...(chat && { chat: { ...chat, messages: {} } }), ...(mhr && { mhr: { ...mhr, MHRs: {} } }) };
+function withoutRecord({ carePlan, chart, orderSupplies, ...stored }: Stored): Stored {
+  const { chat, mhr, videoMeeting } = stored;
+  return {
+    ...stored,
+    ...(chat && { chat: { ...chat, messages: {} } }),
+    ...(mhr && { mhr: { ...mhr, MHRs: {} } }),
+    ...(videoMeeting && { videoMeeting: { ...videoMeeting, consentEntry: {}, signedConsentList: [] } }),
+  };
 }
 
 export const vault: Vault = {

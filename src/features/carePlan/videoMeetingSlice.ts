@@ -70,7 +70,7 @@ const videoMeetingReducer: Reducer<VideoMeetingState> = (state = initialState, a
     case 'APP::SESSION_EXPIRED_RESET':
       leaveMeeting();
       stopWaitingMusic();
-      return afterCallEvent(state, 'signOut');
+      return afterCallEvent({ ...state, carePlanPdf: '' }, 'signOut');
     case 'APP::LOGOUT_RESET':
       leaveMeeting();
       stopWaitingMusic();

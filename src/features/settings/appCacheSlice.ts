@@ -68,6 +68,7 @@ export function initAppCache(_app: AppServices): Reducer<AppCacheState> {
       }
       case actions.DISMISS_CLEAR_RESULT:
         return { ...state, clearResult: null };
+      case 'APP::SESSION_EXPIRED_RESET':
       case 'APP::LOGOUT_RESET':
         deleteFile(DOCUMENT_FOLDER).catch((error) => console.warn('documents', error));
         return state;
