@@ -46,7 +46,10 @@ function inOrder(loaded: MeasurementRecord[]) {
 export function latestIn(loaded: MeasurementRecord[], count: number) {
   if (loaded.length <= count) return loaded;
   const latest = new Set(inOrder(loaded).slice(0, count));
-  return loaded.filter((reading) => latest.has(reading));
+  const isLatest = (reading: MeasurementRecord) => latest.has(reading);
+  // Nearly always they stand in front.
+  const top = loaded.slice(0, count);
+  return top.every(isLatest) ? top : loaded.filter(isLatest);
 }
 
 /** The upload buffer before the loaded list, each reading once, newest first. */

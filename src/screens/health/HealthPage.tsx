@@ -1,4 +1,4 @@
-import { type ReactElement, useEffect, useEffectEvent } from 'react';
+import { type ReactElement, useDeferredValue, useEffect, useEffectEvent } from 'react';
 import { RefreshControl, StyleSheet } from 'react-native';
 import { letDrawFirst } from '#/api/transport/request';
 import { RefreshButton } from '#/components/buttons/RefreshButton';
@@ -57,6 +57,9 @@ const CARDS: HealthCard[] = [
   { name: 'weights in the scale', isShown: measures('HS'), card: <ScaleMemoryModal /> },
 ];
 
+/** As many as a phone's screen shows. */
+const FIRST_CARDS = CARDS.slice(0, 5);
+
 const Place = ({ isShown, card }: HealthCard) => (useAppState(isShown) ? card : null);
 
 const supportedGroups = ({ measurements }: AppState) =>
@@ -71,6 +74,10 @@ export function HealthPage() {
     measurements.supportedVitalGroups.some(({ name }) => measurements[name].loading),
   );
 
+  // The rest is drawn while these show. What loads meanwhile would have it begin anew.
+  const cards = useDeferredValue(CARDS, FIRST_CARDS);
+  const isWhole = cards === CARDS;
+
   const refresh = () => {
     nextTurn(() => dispatch(loadSupportedGroups()));
     if (groups) void dispatch(loadSymptomLogs());
@@ -81,8 +88,8 @@ export function HealthPage() {
     nextTurn(() => dispatch(loadSupportedGroups()));
   });
   useEffect(() => {
-    if (groups) loadAtFirst();
-  }, [groups]);
+    if (groups && isWhole) loadAtFirst();
+  }, [groups, isWhole]);
 
   return (
     <ScrollView
@@ -90,10 +97,10 @@ export function HealthPage() {
       contentContainerStyle={styles.content}
       refreshControl={<RefreshControl refreshing={loading} enabled={!loading} onRefresh={refresh} />}
     >
-      {CARDS.map((place) => (
+      {cards.map((place) => (
         <Place key={place.name} {...place} />
       ))}
-      <RefreshButton refreshing={loading} onRefresh={refresh} />
+      {isWhole && <RefreshButton refreshing={loading} onRefresh={refresh} />}
     </ScrollView>
   );
 }
