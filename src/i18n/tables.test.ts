@@ -48,31 +48,29 @@ test('the English table is whole', () => {
 
 describe.each(Object.keys(MAY_BE_EMPTY))('the table %s', (name) => {
   const table = load(name);
-  // An empty table waits for its translation. Once all of them are filled, `test` does for every one.
-  const check = Object.keys(table).length > 0 ? test : test.skip;
 
-  check('has the keys of the English one', () => {
+  test('has the keys of the English one', () => {
     expect(keysOf(table)).toEqual(keysOf(english));
     expect(Object.keys(table.daysOfWeek)).toEqual(Object.keys(english.daysOfWeek));
   });
 
-  check('keeps every marker and placeholder', () => {
+  test('keeps every marker and placeholder', () => {
     const changed = Object.keys(english).filter(
       (key) => key in table && markersOf(table[key]).join() !== markersOf(english[key]).join(),
     );
     expect(changed).toEqual([]);
   });
 
-  check('has a text for every key', () => {
+  test('has a text for every key', () => {
     const empty = Object.keys(table).filter((key) => table[key] === '');
     expect(empty.filter((key) => !MAY_BE_EMPTY[name].includes(key))).toEqual([]);
   });
 
-  check('names the languages in their own words', () => {
+  test('names the languages in their own words', () => {
     expect(table).toMatchObject(LANGUAGE_NAMES);
   });
 
-  check('names a sound file for each spoken step', () => {
+  test('names a sound file for each spoken step', () => {
     for (let step = 1; step <= 6; step += 1) {
       expect(table[`Tutorial_Step_${step}`]).toMatch(new RegExp(`^[a-z]+_step_${step}\\.m4a$`));
       expect(table[`QC6_Tutorial_Step_${step}`]).toMatch(new RegExp(`^qc6_[a-z]+_step_${step}\\.(mp3|m4a|mp4)$`));

@@ -2,6 +2,7 @@ import { abandonOpenRequests } from '#/api/transport/openRequests';
 import { checkNewAppVersion } from '#/auth/rememberMeSlice';
 import { hasUnsyncedDataSelector } from '#/measurement/readings/uploadBuffer';
 import { onRouteChanged } from '#/navigation/navService';
+import { resetStorage } from '#/platform/doubles/storage';
 import { APP_STORE_URL, NEW_APP_URL } from '#/platform/environments';
 import { NativeUtils } from '#/platform/nativeUtils';
 import { settled } from '#/testing/localBackend';
@@ -12,6 +13,7 @@ import { checkAppDownload, openNewApp } from './appDownloadCheckSlice';
 import { checkMandatoryUpgrade, dismissUpgradeMessage, promptOpenStore } from './appVersionCheckSlice';
 import { fetchForceBlocker } from './forceBlocker';
 
+beforeEach(resetStorage);
 afterEach(() => jest.restoreAllMocks());
 
 describe('updates', () => {

@@ -1,4 +1,4 @@
-import { changeAppState } from '#/platform/doubles/foreground';
+import { changeAppState, resetAppState } from '#/platform/doubles/foreground';
 import { settled, useLocalBackend } from '#/testing/localBackend';
 import { createTestApp } from '#/testing/testApp';
 import { auditTrail } from '../../../local-backend/domains/audit';
@@ -12,6 +12,8 @@ const openApp = (signedIn: boolean, username?: string) => {
   app.store.dispatch({ type: 'APP::MOUNT' });
   return { app, backend, entries: auditTrail(patient).entries };
 };
+
+beforeEach(resetAppState);
 
 test('entering patient mode and every return to it are told to the back end, under one id for the run', async () => {
   const { app, entries } = openApp(true, 'maria');

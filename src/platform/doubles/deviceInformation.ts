@@ -16,12 +16,6 @@ const identity: PhoneIdentity = {
 let network = { ip: '10.0.0.7', name: "Maria's phone" };
 let failure: Error | null = null;
 
-/** The app's version decides which hints show. */
-export const setAppVersion = (version: string) => {
-  identity.version = version;
-  identity.readableVersion = `${version}.${identity.buildNumber}`;
-};
-
 export const renamePhone = (name: string, ip = network.ip) => {
   network = { name, ip };
 };

@@ -16,3 +16,9 @@ export const changeAppState = (next: AppStateStatus) => {
   state = next;
   for (const report of [...watchers]) report(next);
 };
+
+/** In front again, and no app of an earlier test is told of what follows. */
+export const resetAppState = () => {
+  state = 'active';
+  watchers.clear();
+};
