@@ -111,6 +111,8 @@ test.each<[ChatPayload, (string | RegExp)[]]>([
 });
 
 test.each([
+  // A phone whose clock is behind.
+  ['2026-03-10T08:00', 'TUE AT 8:00 AM'],
   ['2026-03-09T00:10', 'TODAY AT 12:10 AM'],
   // The day on which the clocks change has 23 hours.
   ['2026-03-08T23:50', 'YESTERDAY AT 11:50 PM'],

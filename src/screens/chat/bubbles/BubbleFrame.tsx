@@ -31,7 +31,8 @@ const ROLES = new Map([
 export function dateDelimiterLabel(msTime: number) {
   const time = dayjs(msTime);
   const days = dayjs().startOf('day').diff(time.startOf('day'), 'day');
-  const day = days < 2 ? t(days < 1 ? 'Today' : 'Yesterday') : days < 7 ? t(time.format('ddd')) : time.format('MMM D');
+  const near = ['Today', 'Yesterday'][days];
+  const day = days < 7 ? t(near ?? time.format('ddd')) : time.format('MMM D');
   return fillMarkers(t('xx AT yy'), { xx: day.toUpperCase(), yy: time.format('LT') });
 }
 
