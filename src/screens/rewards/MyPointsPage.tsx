@@ -12,9 +12,10 @@ import { useFontStyle } from '#/components/theme/useFontStyle';
 import { initProgress, selectView } from '#/features/rewards/challengeSlice';
 import { dismissHealthPointsPop, getPatientReward, loadMonthlyPoints } from '#/features/rewards/pointsSlice';
 import { loadRedeemTemplatesList } from '#/features/rewards/redeemSlice';
+import { dayKey } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import type { ScreenProps } from '#/navigation/screenProps';
-import { useAppDispatch, useAppState } from '#/store/useStore';
+import { useAppDispatch, useAppState, useClock } from '#/store/useStore';
 import { ChallengeList } from './ChallengeList';
 import { RewardList } from './RewardList';
 
@@ -44,12 +45,17 @@ export function MyPointsPage({ route }: ScreenProps<'MyPoints'>) {
     if (route.params?.target === 'Store') dispatch(selectView('STORE'));
     dispatch(getPatientReward());
     dispatch(loadRedeemTemplatesList());
-    dispatch(initProgress());
-    dispatch(loadMonthlyPoints());
     // However the patient came here, the new rewards have been seen.
     dispatch(dismissRewardIndicator());
   });
   useEffect(() => begin(), []);
+
+  const today = useClock(dayKey);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: again on a new day, which may begin a month.
+  useEffect(() => {
+    dispatch(initProgress());
+    dispatch(loadMonthlyPoints());
+  }, [today]);
 
   return (
     <LoadingOverlay loading={loading && viewType === 'STORE'} containerStyle={styles.page}>
