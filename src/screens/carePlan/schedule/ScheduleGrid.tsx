@@ -36,12 +36,6 @@ const Explanation = ({ sign, meaning }: { sign: ReactNode; meaning: string }) =>
   </View>
 );
 
-/** English has one letter for each day, as on a calendar; other languages have their short names. */
-function letterOf(day: string) {
-  const short = titleCase(day).slice(0, 3);
-  return t(short) === short ? day[0] : t(short);
-}
-
 /** The week's blood-sugar checks. */
 export function ScheduleGrid() {
   const schedule = useAppState(bgProgramScheduleSelector);
@@ -72,7 +66,7 @@ export function ScheduleGrid() {
         {VALID_DAYS.map((day) => (
           <View key={day} style={[styles.row, day === today && styles.today]}>
             <View style={styles.cell}>
-              <Text style={[styles.text, day === today && styles.strong]}>{letterOf(day)}</Text>
+              <Text style={[styles.text, day === today && styles.strong]}>{day[0]}</Text>
             </View>
             {VALID_PERIODS.map((period) =>
               schedule[day][period] ? (
