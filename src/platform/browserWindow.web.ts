@@ -48,7 +48,7 @@ export function prepareForKeyboard() {
 
 /** Without the network, a page that is loaded anew ends in the browser's own error. */
 export const canReload = () =>
-  fetch(location.href, { cache: 'no-store' }).then(
+  fetch(location.href, { cache: 'no-store', signal: AbortSignal.timeout(5000) }).then(
     ({ ok }) => ok,
     () => false,
   );
