@@ -100,7 +100,11 @@ export function MeasureWithQC6Container() {
       <BatteryLevel batteryLevel={session.batteryLevel} />
       <ScrollingContent style={styles.page} contentContainerStyle={styles.body}>
         <View style={styles.picture}>
-          <MovingPicture key={title} scene={scene} size={Math.min(width - 80, 0.4 * height, height - 410)} />
+          <MovingPicture
+            key={title}
+            scene={scene}
+            size={Math.max(100, Math.min(width - 80, 0.4 * height, height - 410))}
+          />
         </View>
         <SlideTexts title={title} text={text} />
       </ScrollingContent>

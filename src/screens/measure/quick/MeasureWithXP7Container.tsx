@@ -71,7 +71,7 @@ const BAR_STEPS = [30, 40, 50, 60, 70, 80, 90, 70, 50];
 
 function LiveValues({ session }: { session: oximeter.MeasureWithXP7State }) {
   const window = useWindowDimensions();
-  const height = window.height - 300 - (window.height > 568 ? 60 : 20);
+  const height = Math.max(120, window.height - 300 - (window.height > 568 ? 60 : 20));
   const width = window.width - 106;
   const barHeight = height - 30;
   const { values, count } = useLiveWave(session.newWaveletArray, {
