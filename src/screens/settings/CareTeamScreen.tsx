@@ -93,7 +93,7 @@ export function CareTeamScreen({ navigation, route }: ScreenProps<'CareTeam' | '
         />
       ))}
       <PhoneCallAlert
-        visible={showPhoneModal && careTeam.length > 0}
+        visible={showPhoneModal && members.length > 0}
         number={number}
         onClose={() => setShowPhoneModal(false)}
       />

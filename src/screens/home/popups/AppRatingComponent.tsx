@@ -7,6 +7,7 @@ import { BrandedImage } from '#/components/illustrations/BrandedImage';
 import { TapRating } from '#/components/inputs/TapRating';
 import { TextInput } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
+import { useFontStyle } from '#/components/theme/useFontStyle';
 import { promptAppRating, promptFeedback, rejectAppRating, uploadFeedback } from '#/features/home/appRatingSlice';
 import { clinicLogoSelector } from '#/features/home/popupConditions';
 import { t } from '#/i18n/translator';
@@ -23,6 +24,7 @@ export function AppRatingComponent() {
   const picture = <BrandedImage logo={useAppState(clinicLogoSelector)} />;
   const [stars, setStars] = useState(0);
   const { height } = useWindowDimensions();
+  const { f18 } = useFontStyle();
   const change = useChangeHomeState();
   const { rating, feedback, queued } = useHomeState().review;
   const cancel = { label: t('Cancel'), onPress: () => dispatch(rejectAppRating()) };
@@ -71,7 +73,7 @@ export function AppRatingComponent() {
         editable={!queued}
         value={feedback}
         onChangeText={(typed) => change({ review: { rating, feedback: typed, queued } })}
-        style={[styles.words, { height: Math.min(135, height / 6) }]}
+        style={[styles.words, f18, { height: Math.min(135, height / 6) }]}
       />
     </PopupCard>
   );
@@ -93,8 +95,6 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     borderColor: Colors.secondaryText,
     color: Colors.text,
-    fontSize: 18,
-    lineHeight: 24,
     textAlignVertical: 'top',
   },
 });
