@@ -10,7 +10,7 @@ import { AlertHost } from '#/components/dialogs/AlertHost';
 import { DialogHost } from '#/components/dialogs/DialogHost';
 import { fetchForceBlocker } from '#/features/home/forceBlocker';
 import { changeNavMode, onRouteChanged, setTopLevelNavigator } from '#/navigation/navService';
-import { isReadingUnderWay } from '#/navigation/readingPages';
+import { mayCome } from '#/navigation/readingPages';
 import type { RouteName, RouteParams } from '#/navigation/routes';
 import { currentAppState, watchAppState } from '#/platform/foreground';
 import { MeetingWindow } from '#/platform/meetingWindow';
@@ -56,7 +56,7 @@ export function AppNavigator() {
 
   const showBlocker = () => {
     // It comes when the reading's last page has been left.
-    if (!blocker || focusedRoute() === blocker || isReadingUnderWay()) return;
+    if (!blocker || focusedRoute() === blocker || !mayCome('hold')) return;
     container.current?.resetRoot({ routes: [{ name: blocker }] });
   };
 

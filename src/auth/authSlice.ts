@@ -14,7 +14,7 @@ import { abandonOpenRequests, evenIfLeft, forgiveOpenRequests, sameSession } fro
 import { SafeAlert } from '#/components/dialogs/SafeAlert';
 import { t } from '#/i18n/translator';
 import { nextTurn } from '#/lib/nextTurn';
-import { isReadingBegun, isReadingUnderWay, untilReadingIsOver } from '#/navigation/readingPages';
+import { untilItMayCome } from '#/navigation/readingPages';
 import { setCrashReportUser } from '#/platform/crashReports';
 import type { ServerEntry } from '#/platform/environments';
 import { setLogoName, setLogoPath } from '#/platform/splashScreen';
@@ -211,9 +211,7 @@ function warnOnce(state: AuthState, action: Action): AuthState {
 }
 
 const warnSessionExpired = (): Thunk<Promise<void>> => async (dispatch, getState) => {
-  // Whoever has gone on to the chat must know why nothing is sent there.
-  const isInChat = () => getState().navService.currentRouteName === 'Chat';
-  await untilReadingIsOver(app, () => isReadingBegun() || (isReadingUnderWay() && !isInChat()));
+  await untilItMayCome('sessionExpired', app);
   // The patient may have signed out meanwhile.
   if (!getState().auth.sessionExpiredModalVisible) return;
   const goToLogin = () => {

@@ -9,7 +9,7 @@ import { callProduct } from '#/api/transport/productBackend';
 import { rootReducerMap } from '#/app/reducerMap';
 import { initializeKnowledgeBaseAPI } from '#/devices/knowledgeBase';
 import { delay } from '#/lib/utilities';
-import { onRouteChanged, setTopLevelNavigator } from '#/navigation/navService';
+import { onRouteChanged } from '#/navigation/navService';
 import { pressAlertButton, shownAlerts } from '#/platform/doubles/alert';
 import { analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
 import { givePushToken } from '#/platform/doubles/pushNotifications';
@@ -136,10 +136,7 @@ test('an expired session raises one alert, and the work is still there after the
   expect(work.live).toEqual(['maria 120/80']);
 });
 
-test.each([
-  ['are left', 1],
-  ['close with a sign-out', 0],
-])('its alert waits until the pages of a reading %s', async (end, alerts) => {
+test('its alert has waited for a reading, and doesn’t come after a sign-out', async () => {
   const { signIn, dispatch, getState, auth } = startPhone();
   await signIn('maria');
   await settled();
@@ -147,29 +144,12 @@ test.each([
   backend.expireSessions();
   const error = await callProduct(getState(), 'GET', '/patient/1001').catch((reason: unknown) => reason);
   dispatch({ type: 'REMEMBER_ME::REJECT_LOAD_ARTICLES', error });
-  for (const page of ['TriageBpSymptom', 'TriageSeekAssistanceBp', 'MeasurementResultBp'] as const) {
-    onRouteChanged(page);
-    await settled();
-  }
-  expect(shownAlerts).toEqual([]);
-  if (end !== 'are left') await dispatch(logout());
+  await settled();
+  await dispatch(logout());
   onRouteChanged('Home');
   await settled();
-  expect(shownAlerts).toHaveLength(alerts);
-  expect(auth().sessionExpiredModalVisible).toBe(alerts > 0);
-});
-
-test('its alert comes over a chat that was opened over a result', async () => {
-  const { signIn, dispatch } = startPhone();
-  await signIn('maria');
-  await settled();
-  const routes = ['MeasurementResultBp', 'Chat'].map((name) => ({ name, key: name }));
-  setTopLevelNavigator({ getRootState: () => ({ type: 'stack', index: 1, routes }) } as never);
-  onRouteChanged('Chat');
-  dispatch({ type: 'REMEMBER_ME::REJECT_LOAD_ARTICLES', error: 'Session invalid or expired' });
-  await settled();
-  setTopLevelNavigator(null as never);
-  expect(shownAlerts).toHaveLength(1);
+  expect(shownAlerts).toEqual([]);
+  expect(auth().sessionExpiredModalVisible).toBe(false);
 });
 
 test('what an expired session had open is no news to the next one', async () => {

@@ -110,10 +110,17 @@ function pageStack(within = container?.getRootState()): NavigationState | undefi
   return inner?.type === 'stack' ? pageStack(inner as NavigationState) : within;
 }
 
+export type OpenRoute = Pick<NavigationState['routes'][number], 'name' | 'params'>;
+
+/** The pages that lie over each other, the one in front last. One that is being left counts until its end is told. */
+export function openRoutes(): OpenRoute[] {
+  const { currentRouteName } = app.store.getState().navService;
+  const routes = pageStack()?.routes ?? [];
+  return routes.at(-1)?.name === currentRouteName ? routes : [...routes, { name: currentRouteName }];
+}
+
 /** Whether such a page is in front, or under others, as when a notification was tapped. */
-export const isPageOpen = (matches: (routeName: string) => boolean) =>
-  matches(app.store.getState().navService.currentRouteName) ||
-  (pageStack()?.routes.some(({ name }) => matches(name)) ?? false);
+export const isPageOpen = (matches: (routeName: string) => boolean) => openRoutes().some(({ name }) => matches(name));
 
 export function dispatchNavAction(action: NavigationAction) {
   if (container?.isReady()) container.dispatch(action);
@@ -137,13 +144,13 @@ export const replaceScreen = (target: NavigationTarget) =>
  * is left the screen opens.
  */
 export function replacePage(
-  matches: (routeName: string) => boolean,
+  matches: (route: OpenRoute) => unknown,
   target: NavigationTarget,
   { comesForward = false } = {},
 ) {
   const stack = pageStack();
   if (!stack) return replaceScreen(target);
-  const page = stack.routes.findLast(({ name }) => matches(name));
+  const page = stack.routes.findLast(matches);
   if (!page) return app.navigation.navigate(target);
   const place = { source: page.key, target: stack.key };
   const pagesAbove = stack.routes.length - 1 - stack.routes.indexOf(page);

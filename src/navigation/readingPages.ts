@@ -1,26 +1,61 @@
 import type { AppServices } from '#/store/services';
-import { isPageOpen } from './navService';
+import { type OpenRoute, openRoutes } from './navService';
 
-const READING_ROUTES = /^(MeasureWith|MeasurementResult|Triage|BpMedication|MedicationAndActivities|TimePeriod)/;
+/** A device or the patient is at it; its questions, triage or advice are still to come; its result shows. */
+const PAGES = {
+  measuring: /^Measure(With|mentManual)/,
+  asked: /^(Triage|BpMedication|MedicationAndActivities|TimePeriod|NoteTextInput|MoodInput)/,
+  told: /^MeasurementResult/,
+};
 
-/** Whether the route is one of those that a new reading goes through, from the device to its result. */
-export const isReadingRoute = (routeName: string) => READING_ROUTES.test(routeName);
+type Stage = keyof typeof PAGES;
 
-/** Whether a page of a new reading is open. */
-export const isReadingOpen = () => isPageOpen(isReadingRoute);
+const pageStage = (name: string) => (Object.keys(PAGES) as Stage[]).find((stage) => PAGES[stage].test(name));
 
-/** Whether a page is open on which a device measures, or the patient types. */
-export const isReadingBegun = () => isPageOpen((name) => /^Measure(With|mentManual)/.test(name));
+/** How far a reading is that has come to this page. */
+export function stageAt({ name, params }: OpenRoute) {
+  // What is answered anew, or of one's own accord, belongs to the page under it: a result, or a stored reading's.
+  const isAsked = name.startsWith('Triage') || (params && 'firstEdit' in params && params.firstEdit);
+  return pageStage(name) === 'asked' && !isAsked ? undefined : pageStage(name);
+}
+
+/** How far the reading is that is being taken, if any. A stored one that is looked at is none. */
+export const readingStage = () => openRoutes().map(stageAt).findLast(Boolean);
+
+const yes = () => true;
+const no = () => false;
+const overChat = (page: string) => page === 'Chat';
+/** Over one that isn't the reading's own, such as the chat. */
+const overOther = (page: string) => !pageStage(page);
+const overEntry = (page: string) => overOther(page) || page.startsWith('MeasurementManual');
+const overSugar = (page: string) => overOther(page) || page === 'MeasurementResultBg';
 
 /**
- * While it's true, nothing may cover the pages that the patient hasn't asked for: it would come between a critical
- * reading and its advice, or cost the reading itself.
+ * Who may come while a reading is being taken, by the page in front. Whoever may not waits until the last page of that
+ * reading has been left, in whatever way, and asks then whether it still holds. The meter's page doesn't wait.
  */
-export const isReadingUnderWay = () => isReadingOpen() || isReadingBegun();
+const MAY_COME = {
+  sessionExpired: { measuring: no, asked: no, told: overChat },
+  /** Or the end of the app, or of an enrolment. */
+  hold: { measuring: no, asked: no, told: no },
+  tappedHomeTab: { measuring: no, asked: no, told: yes },
+  tappedPage: { measuring: yes, asked: no, told: yes },
+  pluggedInMeter: { measuring: overEntry, asked: no, told: overOther },
+  bloodOnItsStrip: { measuring: overEntry, asked: no, told: overSugar },
+  /** One that has waited, or a strip's value while the meter's page isn't open. */
+  nextReading: { measuring: no, asked: no, told: no },
+};
 
-/** Settles at once, or when the last page of the reading has been left, in whatever way: ask again what still holds. */
-export async function untilReadingIsOver({ store }: AppServices, isUnderWay = isReadingUnderWay) {
-  while (isUnderWay()) {
+export type Comer = keyof typeof MAY_COME;
+
+export function mayCome(who: Comer) {
+  const stage = readingStage();
+  return !stage || MAY_COME[who][stage](openRoutes().slice(-1)[0].name);
+}
+
+/** Settles as soon as it may come: ask again what still holds. */
+export async function untilItMayCome(who: Comer, { store }: AppServices) {
+  while (!mayCome(who)) {
     await new Promise<void>((changed) => {
       const stop = store.subscribe(() => {
         stop();

@@ -52,11 +52,14 @@ export const raiseManagerEvent = (name: Extract<keyof typeof manager, `Event_${s
 
 let stack: object | undefined;
 
+type Page = RouteName | { name: RouteName; params: object };
+
 /** Pages that lie over each other until the test ends, the last one in front. */
-export function layPages(...pages: RouteName[]) {
-  stack = { type: 'stack', index: pages.length - 1, routes: pages.map((name) => ({ name })) };
-  setTopLevelNavigator({ isReady: () => false, getRootState: () => stack } as never);
-  onRouteChanged(pages[pages.length - 1]);
+export function layPages(...pages: Page[]) {
+  const routes = pages.map((page) => (typeof page === 'string' ? { name: page } : page));
+  stack = { type: 'stack', index: routes.length - 1, routes };
+  setTopLevelNavigator({ isReady: () => false, dispatch: () => {}, getRootState: () => stack } as never);
+  onRouteChanged(routes[routes.length - 1].name);
 }
 
 afterEach(() => {

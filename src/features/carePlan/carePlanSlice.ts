@@ -25,7 +25,7 @@ import { dayRange } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { nextTurn } from '#/lib/nextTurn';
 import { resetPatientStack } from '#/navigation/patientStack';
-import { untilReadingIsOver } from '#/navigation/readingPages';
+import { untilItMayCome } from '#/navigation/readingPages';
 import { createSelector } from '#/store/createSelector';
 import type { AppServices } from '#/store/services';
 import type { AppState } from '#/store/store';
@@ -270,7 +270,7 @@ function showMainTabs({ length }: EnrolledProgram[], routeName: string) {
 /** A reading comes first, and by its end there may be a programme again. */
 const showTabsWithoutProgram: Thunk<Promise<void>> = async (_, getState) => {
   const isSamePatient = samePatient();
-  await untilReadingIsOver(app);
+  await untilItMayCome('hold', app);
   if (isSamePatient() && getState().carePlan.programs.length === 0) resetPatientStack('BeforeEnrollPage');
 };
 

@@ -7,7 +7,7 @@ import type { StoredFile } from '#/api/records/fileRecords';
 import { PatientLeft, samePatient } from '#/api/transport/openRequests';
 import { isNonBlankString } from '#/lib/utilities';
 import { replaceScreen } from '#/navigation/navService';
-import { isReadingOpen } from '#/navigation/readingPages';
+import { readingStage } from '#/navigation/readingPages';
 import { fileNameOf } from '#/platform/filePaths';
 import { fileExists } from '#/platform/files';
 import { uuidV1 } from '#/platform/uuid';
@@ -226,7 +226,7 @@ export const savePhotoAndShareToChat = (): Thunk<void> => (dispatch, getState) =
   if (!uri) return;
   const entry = dispatch(selectPhotoAndShareToChat(uri, createdAt));
   // A reading under the chat stays open.
-  if (!isReadingOpen()) app.navigation.dispatch(StackActions.popToTop());
+  if (!readingStage()) app.navigation.dispatch(StackActions.popToTop());
   app.navigation.navigate({ routeName: 'Chat', params: { fileUpload: { ...entry } } });
 };
 

@@ -4,7 +4,7 @@ import type { AppDownloadInfo } from '#/api/records/appRecords';
 import { logoutForTovic } from '#/auth/authSlice';
 import { isWebOrStoreAddress } from '#/lib/addresses';
 import { hasUnsyncedDataSelector, uploadAllOfflineMeasurements } from '#/measurement/readings/uploadBuffer';
-import { isReadingUnderWay, untilReadingIsOver } from '#/navigation/readingPages';
+import { mayCome, untilItMayCome } from '#/navigation/readingPages';
 import { NEW_APP_URL } from '#/platform/environments';
 import { NativeUtils } from '#/platform/nativeUtils';
 import { isAndroid } from '#/platform/os';
@@ -124,9 +124,9 @@ export function initAppDownloadCheck(services: AppServices): Reducer<AppDownload
 /** Tries to send each reading once, also one that is still being taken. */
 const sendReadings = (): Thunk<Promise<void>> => async (dispatch, getState) => {
   do {
-    await untilReadingIsOver(app);
+    await untilItMayCome('hold', app);
     if (hasUnsyncedDataSelector(getState())) await dispatch(uploadAllOfflineMeasurements());
-  } while (isReadingUnderWay());
+  } while (!mayCome('hold'));
 };
 
 /** Asks how far the patient's move to the successor app has gone: invites them, or ends this app for them. */

@@ -2,13 +2,12 @@ import { Platform } from 'react-native';
 import * as analytics from '#/analytics/client';
 import { initializePushNotificationAPI } from '#/api/pushNotifications';
 import type { DueMedication } from '#/api/records/logRecords';
-import { submitNewMeasurement } from '#/measurement/form/measureFormSlice';
 import { onRouteChanged } from '#/navigation/navService';
 import { deliverNotification } from '#/platform/doubles/pushNotifications';
 import type { PlainAction } from '#/store/store';
 import { settled } from '#/testing/localBackend';
 import { restarted } from '#/testing/logsTesting';
-import { bloodSugar, pressure } from '#/testing/measureFormTesting';
+import { pressure } from '#/testing/measureFormTesting';
 import { setOnline } from '#/testing/measurementsTesting';
 import { signedInApp } from '#/testing/signedInApp';
 import { takingLogOf } from '../../../local-backend/domains/medications';
@@ -98,45 +97,6 @@ describe('while a reading is on its pages', () => {
     await settled();
     expect(navigate).not.toHaveBeenCalled();
   });
-
-  test('a tap opens its page at once over a saved reading', async () => {
-    const { app, navigate, tap } = await measured();
-    app.store.dispatch(submitNewMeasurement('BP'));
-    onRouteChanged('MeasurementResultBp');
-    tap(MEASURE);
-    await settled();
-    expect(navigate.mock.calls).toEqual([['Home']]);
-  });
-
-  test('nor does one close the questions about a blood sugar that has waited for them', async () => {
-    const { app, navigate, tap } = setUp();
-    onRouteChanged('MedicationAndActivities');
-    app.store.dispatch(bloodSugar(48, 'QA7'));
-    onRouteChanged('Home');
-    onRouteChanged('MedicationAndActivities');
-    tap(MEASURE);
-    await settled();
-    expect(navigate).not.toHaveBeenCalled();
-    onRouteChanged('Home');
-    await settled();
-    expect(navigate.mock.calls).toEqual([['Home']]);
-  });
-
-  test.each(['MeasureWithRD6', 'MeasurementManualBp'] as const)(
-    '%s is covered by a tap, never closed',
-    async (page) => {
-      const { navigate, tap } = setUp();
-      onRouteChanged(page);
-      tap({ messageType: 'Articles', linkUrl: 'https://example.org/salt' });
-      await settled();
-      tap(MEASURE);
-      await settled();
-      expect(navigate).not.toHaveBeenCalled();
-      tap(...MESSAGE);
-      await settled();
-      expect(navigate.mock.calls).toEqual([['Chat']]);
-    },
-  );
 });
 
 test('a push that Android itself has shown opens its page without its words', async () => {

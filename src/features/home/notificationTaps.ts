@@ -16,15 +16,13 @@ import { doUpdateHandledMHR } from '#/features/carePlan/mhrSlice';
 import { updateAppointmentPop } from '#/features/carePlan/videoMeetingSlice';
 import { openEducationDetail } from '#/features/education/educationSlice';
 import { isNonBlankString } from '#/lib/utilities';
-import { isReadingUnsaved } from '#/measurement/form/submission';
-import { isPageOpen } from '#/navigation/navService';
-import { isReadingBegun, isReadingOpen, untilReadingIsOver } from '#/navigation/readingPages';
+import { mayCome, readingStage, untilItMayCome } from '#/navigation/readingPages';
 import type { BareRoute } from '#/navigation/routes';
 import { isWebAddress } from '#/platform/filePaths';
 import { isAndroid } from '#/platform/os';
 import type { NotificationRecord } from '#/platform/pushNotifications';
 import type { AppServices } from '#/store/services';
-import type { AppState, PlainAction, Thunk } from '#/store/store';
+import type { PlainAction, Thunk } from '#/store/store';
 import { askAboutDoses, rememberReminder } from './medicationLog';
 
 /** What the back end sends with a notification. */
@@ -94,40 +92,18 @@ function targetOf(notification: NotificationRecord): Target | undefined {
   return Object.hasOwn(TARGETS, messageType) ? TARGETS[messageType] : undefined;
 }
 
-/** An article's back arrow does, too. */
-const leadsHome = ({ route = 'Home' }: Target) => route === 'Home';
-
-const isResultOpen = () => isPageOpen((name) => name.startsWith('MeasurementResult'));
-
-/** A reading that has waited for its questions is stored before its result shows. */
-const isResultDue = (state: AppState) =>
-  isReadingUnsaved(state) ||
-  isReadingBegun() ||
-  (state.measureForm.formMode === 'new' && isReadingOpen() && !isResultOpen());
-
-/** The way home closes all pages, and no other page may come between a critical reading and its advice. */
-const wouldDisturb = (state: AppState, target: Target) =>
-  leadsHome(target) ? isResultDue(state) : isReadingUnsaved(state);
-
 let lastTap = 0;
 
-/** Only the last tap counts. */
-async function follow(app: AppServices, target: Target, open: () => void) {
+/** Only the last tap counts. An article's back arrow leads home, too. */
+async function follow(app: AppServices, { route = 'Home' }: Target, open: () => void) {
   lastTap += 1;
   const tap = lastTap;
-  if (wouldDisturb(app.store.getState(), target)) await untilReadingIsOver(app);
+  if (!mayCome(route === 'Home' ? 'tappedHomeTab' : 'tappedPage')) await untilItMayCome('hold', app);
   if (tap === lastTap && isInSession(app.store.getState())) open();
 }
 
 /** While the app starts, the navigator isn't ready yet. */
 const tapDelay = (navMode: string) => (navMode === 'patient' ? 10 : 2000);
-
-/** The alert of an ended session waits behind a result. Whoever taps a notification there has read it. */
-const leaveReadResult =
-  ({ navigation }: AppServices): Thunk<void> =>
-  (_, getState) => {
-    if (isReadingOpen() && !isResultDue(getState())) navigation.navigate('Home');
-  };
 
 /** Where a tap on a notification leads, beyond the app itself. Gives the work to do once the reducers are through. */
 export function tapWork(app: AppServices, notification: NotificationRecord): Work[] {
@@ -135,7 +111,10 @@ export function tapWork(app: AppServices, notification: NotificationRecord): Wor
   if (!notification.userInteraction) return [];
   trackWithProperties(EVENT_USER_TAP_NOTIFICATION, { notification });
 
-  if (!isInSession(app.store.getState())) return [leaveReadResult(app)];
+  if (!isInSession(app.store.getState())) {
+    // The alert of an ended session waits behind a result. Whoever taps a notification there has read it.
+    return readingStage() === 'told' ? [() => app.navigation.navigate('Home')] : [];
+  }
   const { navService, notifications } = app.store.getState();
 
   const work: Work[] = [];

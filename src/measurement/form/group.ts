@@ -1,5 +1,5 @@
 import { serves } from '#/devices/userDevicesRegistry';
-import { isReadingOpen } from '#/navigation/readingPages';
+import { readingStage } from '#/navigation/readingPages';
 import type { Action, AppState, Thunk } from '#/store/store';
 import type { VitalGroup, VitalGroupName } from '#/vitals/measurementRecord';
 import { actions, type GroupChoice, type MeasureFormState } from './state';
@@ -43,7 +43,7 @@ export function reduceGroupChoice(state: MeasureFormState, action: Action): Meas
   switch (action.type) {
     case actions.SELECT_VITAL_GROUP: {
       // A measurement under way keeps its group and device.
-      if (isReadingOpen()) return state;
+      if (readingStage()) return state;
       const { vitalGroup, eligibleDevices, device, defaultDevices } = action;
       return { ...state, ready: true, vitalGroup, eligibleDevices, device, defaultDevices };
     }

@@ -1,9 +1,9 @@
-import { onRouteChanged } from '#/navigation/navService';
 import { resetStorage } from '#/platform/doubles/storage';
 import type { PlainAction } from '#/store/store';
 import { settled } from '#/testing/localBackend';
 import { bloodSugar, measuringPhone, nextTurns, pressure, restarted, setClock } from '#/testing/measureFormTesting';
 import { reading, take } from '#/testing/measurementsTesting';
+import { layPages } from '#/testing/sessionsTesting';
 import type { ReadingGroupName } from '#/vitals/measurementRecord';
 import {
   backToHomePage,
@@ -103,7 +103,7 @@ test('a blood sugar that comes over the questions about the last one is sent at 
   const sugars = () =>
     stored.map(({ blood_glucose, hadInsulin }) => [Math.round((blood_glucose?.value ?? 0) * 18), hadInsulin]);
   await measure('BG', bloodSugar(65, 'QA7'));
-  onRouteChanged('MedicationAndActivities');
+  layPages({ name: 'MedicationAndActivities', params: { firstEdit: true } });
   dispatch(bloodSugar(48, 'QA7'));
   dispatch(hadInsulin(true));
   await settled();
@@ -112,13 +112,13 @@ test('a blood sugar that comes over the questions about the last one is sent at 
 
   opened.length = 0;
   dispatch(submitNewMeasurement('BG'));
-  onRouteChanged('MeasurementResultBg');
+  layPages('MeasurementResultBg');
   // It must be read first: the next one may well be normal.
   expect(opened).toEqual([]);
   expect(form().errorMessage).toMatchObject({ title: 'Low Result Out of Range' });
   dispatch(backToHomePage('BG'));
-  onRouteChanged('Home');
-  expect(opened).toEqual([['replace', ...SUGAR_STEPS]]);
+  layPages('Home');
+  expect(opened).toEqual([['navigate', ...SUGAR_STEPS]]);
   const cachedNewMeasurement = { id: expect.any(String), resultId: expect.any(String) };
   expect(form()).toMatchObject({ vitals: { glucose_before_meal: 48 }, hadInsulin: false, cachedNewMeasurement });
   expect(form().errorMessage).toMatchObject({ title: 'Low Result Out of Range' });
@@ -135,7 +135,7 @@ test('a blood sugar that comes over the questions about the last one is sent at 
 test('a kill between two blood sugars costs neither', async () => {
   const { app, measure } = measuringPhone({ online: false });
   await measure('BG', bloodSugar(65, 'QA7'));
-  onRouteChanged('MedicationAndActivities');
+  layPages({ name: 'MedicationAndActivities', params: { firstEdit: true } });
   app.store.dispatch(bloodSugar(48, 'QA7'));
   const { offlineMeasurements } = restarted(app).store.getState().measurements.BG;
   expect(offlineMeasurements.map(({ vitals }) => vitals.glucose_before_meal)).toEqual([48, 65]);

@@ -8,11 +8,12 @@ import {
   PROPERTIES_MONTH,
 } from '#/analytics/events';
 import { isSelfMode } from '#/auth/careStatus';
+import { isMeterPageOpen } from '#/devices/sessions/qa7/qa7State';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { nextTurn } from '#/lib/nextTurn';
 import { replacePage } from '#/navigation/navService';
-import { isReadingRoute } from '#/navigation/readingPages';
+import { mayCome, stageAt } from '#/navigation/readingPages';
 import { groupRoutes, type NavigationTarget } from '#/navigation/routes';
 import { uuidV1 } from '#/platform/uuid';
 import type { Action, AppState, PlainAction, Thunk } from '#/store/store';
@@ -26,7 +27,6 @@ import {
 } from '#/vitals/measurementRecord';
 import { makeTriageSelector } from '../readings/selectors';
 import { choiceOf, selectVitalGroup } from './group';
-import { mustGoOnWaiting, mustWait } from './jackMeter';
 import { type DeviceResult, groupOfResult, isDeviceResult, measuredValues, typedValues } from './newReadingValues';
 import { rewardRules } from './rewardRules';
 import { resultRoute } from './screens';
@@ -141,7 +141,7 @@ function takeReading(form: MeasureFormState, action: DeviceResult): MeasureFormS
   };
   const isOfJackMeter = action.type === 'MEASURE_WITH_QA7::MEASUREMENT_RESULT';
   const errorMessage = isOfJackMeter && Number(action.value) < LOW_BLOOD_SUGAR ? lowBloodSugar() : null;
-  if (isOfJackMeter && mustWait(state)) {
+  if (isOfJackMeter && !isMeterPageOpen() && !mayCome('nextReading')) {
     action.asyncDispatch(handOver(reading));
     return { ...form, waiting: [...form.waiting, { reading: { ...reading, buffered: true }, errorMessage }] };
   }
@@ -162,7 +162,7 @@ function takeWaiting(form: MeasureFormState, action: Action): MeasureFormState {
 }
 
 const showWaiting: Thunk<void> = (dispatch, getState) => {
-  if (getState().measureForm.waiting.length === 0 || mustGoOnWaiting(getState())) return;
+  if (getState().measureForm.waiting.length === 0 || !mayCome('nextReading')) return;
   dispatch({ type: actions.TAKE_WAITING_READING });
   // At once: whatever else waits for the end of the former reading must find this one's page.
   openNextScreen(getState().measureForm);
@@ -181,7 +181,7 @@ const isCritical = (screen: NavigationTarget, state: AppState) =>
 
 function openNextScreen(form: MeasureFormState) {
   const screen = screenAfterReading(form);
-  replacePage(isReadingRoute, screen, { comesForward: isCritical(screen, app.store.getState()) });
+  replacePage(stageAt, screen, { comesForward: isCritical(screen, app.store.getState()) });
 }
 
 function startEntry(form: MeasureFormState, action: Action): MeasureFormState {

@@ -1,5 +1,5 @@
-import { isReadingOpen } from '#/navigation/readingPages';
-import type { Action, AppState, PlainAction, Thunk } from '#/store/store';
+import { readingStage } from '#/navigation/readingPages';
+import type { Action, PlainAction, Thunk } from '#/store/store';
 import type { MeasurementRecord, ReadingGroupName, Vitals } from '#/vitals/measurementRecord';
 import { holdsReading } from '../readings/snapshots';
 import { submitMeasurement } from '../readings/uploadBuffer';
@@ -66,13 +66,7 @@ const rescueReading = (): Thunk<void> => (dispatch, getState) => {
 
 /** Whichever road has led away from its pages. */
 const rescueLeftReading = (): Thunk<void> => (dispatch, getState) => {
-  if (getState().auth.isLoggedIn && !isReadingOpen()) dispatch(rescueReading());
-};
-
-/** Whether the pages of a reading are open that nothing but the form holds. */
-export const isReadingUnsaved = (state: AppState) => {
-  const { cachedNewMeasurement: reading } = state.measureForm;
-  return isReading(reading) && isHeldByFormOnly(reading) && isReadingOpen();
+  if (getState().auth.isLoggedIn && !readingStage()) dispatch(rescueReading());
 };
 
 const rescueAndClear = (): Thunk<void> => (dispatch, getState) => {

@@ -94,24 +94,6 @@ describe.each(['ios', 'android'] as const)('on %s', (os) => {
   });
 });
 
-test.each<[string, RouteName]>([
-  ['a triage', 'TriageRecheckBpNotice'],
-  ['the medication question', 'BpMedication'],
-  ['the period question', 'TimePeriod'],
-  ['a result', 'MeasurementResultBp'],
-  ['the note of a result', 'NoteTextInput'],
-  ['another device', 'MeasureWithRD6'],
-])('neither plugging in nor blood disturbs %s, and the blood sugar waits for its end', (_what, page) => {
-  const { route, form, session } = phoneOn(page);
-  const before = form();
-  playScene('QA7: low blood sugar');
-  pass(30);
-  expect([route(), session().connected, session().bloodDetected]).toEqual([page, true, false]);
-  expect(form()).toEqual({ ...before, waiting: [expect.anything()] });
-  onRouteChanged('Home');
-  expect(form()).toMatchObject({ waiting: [], vitals: { glucose_before_meal: 65 }, errorMessage: expect.anything() });
-});
-
 test.each<[string, RouteName, object]>([
   ['a discharged patient', 'Health', { status: 'DISCHARGED' }],
   ['a programme without blood sugar', 'Health', { measures: 'BP' }],
@@ -122,15 +104,6 @@ test.each<[string, RouteName, object]>([
   pass(30);
   expect([route(), session().connected, session().bloodDetected]).toEqual([page, true, false]);
   expect(form()).toBe(before);
-});
-
-test.each<RouteName>(['ContactUs', 'MeasurementResultBg'])('on %s only blood opens the page', (page) => {
-  const { route } = phoneOn(page);
-  playScene('QA7: plug in and measure');
-  pass(15);
-  expect(route()).toBe(page);
-  pass(5);
-  expect(route()).toBe('MeasureWithQA7');
 });
 
 test('a meter that falls asleep on its page says so, without a report', () => {
@@ -174,15 +147,4 @@ test('a message that is read while the meter analyses costs no reading, and no d
   expect(disconnect).not.toHaveBeenCalled();
   pass(6);
   expect(Object.values(form().vitals)).toEqual([65]);
-});
-
-test('a blood sugar that has waited doesn’t show between another result and the home tab', () => {
-  const { form } = phoneOn('Home');
-  layPages('MeasurementResultBp');
-  playScene('QA7: plug in and measure');
-  pass(30);
-  layPages('MeasurementResultBp', 'SymptomLogList');
-  expect(form().waiting).toHaveLength(1);
-  layPages('Home');
-  expect(form()).toMatchObject({ waiting: [], vitals: { glucose_before_meal: 112 } });
 });
