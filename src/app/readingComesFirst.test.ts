@@ -6,7 +6,7 @@ import { resetPatientStack } from '#/navigation/patientStack';
 import { shownAlerts } from '#/platform/doubles/alert';
 import { deliverNotification } from '#/platform/doubles/pushNotifications';
 import { settled } from '#/testing/localBackend';
-import { bloodSugar } from '#/testing/measureFormTesting';
+import { bloodSugar, pressure } from '#/testing/measureFormTesting';
 import { layPages } from '#/testing/sessionsTesting';
 import { signedInApp } from '#/testing/signedInApp';
 import { successorApp } from '../../local-backend/domains/configuration';
@@ -80,6 +80,7 @@ const COMERS: Record<string, (phone: Phone, pages: Pages) => unknown> = {
     dispatch(bloodSugar(48, 'QA7'));
     layPages(...pages);
   },
+  'a pressure from its monitor': ({ dispatch }) => dispatch(pressure(185, 122)),
 };
 
 // In the order of PAGES. "Later" is when the reading's pages have been left.
@@ -93,6 +94,10 @@ test.each([
   ['blood on its strip', 'never now never | never never | never never now instead | now never now | now'],
   ['a strip’s value', 'later later later | later later | later later later later | later later later | now'],
   ['a sugar that has waited', 'later later later | later later | later later later later | later later later | now'],
+  [
+    'a pressure from its monitor',
+    'instead instead now | later later | later later later later | now later later | now',
+  ],
 ])('%s: %s', async (who, answers) => {
   const found: string[] = [];
   for (const pages of Object.values(PAGES)) {

@@ -42,6 +42,8 @@ const MAY_COME = {
   tappedPage: { measuring: yes, asked: no, told: yes },
   pluggedInMeter: { measuring: overEntry, asked: no, told: overOther },
   bloodOnItsStrip: { measuring: overEntry, asked: no, told: overSugar },
+  /** What a device has measured on its own page. */
+  result: { measuring: yes, asked: no, told: no },
   /** One that has waited, or a strip's value while the meter's page isn't open. */
   nextReading: { measuring: no, asked: no, told: no },
 };

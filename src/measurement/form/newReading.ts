@@ -141,7 +141,7 @@ function takeReading(form: MeasureFormState, action: DeviceResult): MeasureFormS
   };
   const isOfJackMeter = action.type === 'MEASURE_WITH_QA7::MEASUREMENT_RESULT';
   const errorMessage = isOfJackMeter && Number(action.value) < LOW_BLOOD_SUGAR ? lowBloodSugar() : null;
-  if (isOfJackMeter && !isMeterPageOpen() && !mayCome('nextReading')) {
+  if (!mayCome(isOfJackMeter && !isMeterPageOpen() ? 'nextReading' : 'result')) {
     action.asyncDispatch(handOver(reading));
     return { ...form, waiting: [...form.waiting, { reading: { ...reading, buffered: true }, errorMessage }] };
   }
