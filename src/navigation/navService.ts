@@ -96,9 +96,14 @@ export function setTopLevelNavigator(navigator: Container) {
   app.store.dispatch({ type: actions.INIT });
 }
 
+/** The open pages that have been in front. One may have come under the chat. */
+let seen: string[] = [];
+
 export function onRouteChanged(routeName: RouteName) {
+  const pages = pageStack()?.routes.map(({ key }) => key) ?? [];
+  seen = pages.filter((page, place) => place === pages.length - 1 || seen.includes(page));
   app.store.dispatch({ type: actions.ROUTE_CHANGED, routeName });
-  followPages(pageStack()?.routes.map(({ key }) => key) ?? []);
+  followPages(pages);
 }
 
 /** The root stack's routes, each with the state of the navigator inside it once that has mounted. */
@@ -110,7 +115,9 @@ function pageStack(within = container?.getRootState()): NavigationState | undefi
   return inner?.type === 'stack' ? pageStack(inner as NavigationState) : within;
 }
 
-export type OpenRoute = Pick<NavigationState['routes'][number], 'name' | 'params'>;
+export type OpenRoute = Partial<NavigationState['routes'][number]> & { name: string };
+
+export const wasSeen = ({ key }: OpenRoute) => !key || seen.includes(key);
 
 /** The pages that lie over each other, the one in front last. One that is being left counts until its end is told. */
 export function openRoutes(): OpenRoute[] {

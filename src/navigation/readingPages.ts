@@ -1,5 +1,6 @@
 import type { AppServices } from '#/store/services';
-import { type OpenRoute, openRoutes } from './navService';
+import { navigate, type OpenRoute, openRoutes, wasSeen } from './navService';
+import type { RouteParams } from './routes';
 
 /** A device or the patient is at it; its questions, triage or advice are still to come; its result shows. */
 const PAGES = {
@@ -13,10 +14,13 @@ type Stage = keyof typeof PAGES;
 const pageStage = (name: string) => (Object.keys(PAGES) as Stage[]).find((stage) => PAGES[stage].test(name));
 
 /** How far a reading is that has come to this page. */
-export function stageAt({ name, params }: OpenRoute) {
+export function stageAt(page: OpenRoute) {
+  const { name, params } = page;
+  const stage = pageStage(name);
+  if (stage === 'told' && !wasSeen(page)) return 'asked';
   // What is answered anew, or of one's own accord, belongs to the page under it: a result, or a stored reading's.
   const isAsked = name.startsWith('Triage') || (params && 'firstEdit' in params && params.firstEdit);
-  return pageStage(name) === 'asked' && !isAsked ? undefined : pageStage(name);
+  return stage === 'asked' && !isAsked ? undefined : stage;
 }
 
 /** How far the reading is that is being taken, if any. A stored one that is looked at is none. */
@@ -38,7 +42,8 @@ const MAY_COME = {
   sessionExpired: { measuring: no, asked: no, told: overChat },
   /** Or the end of the app, or of an enrolment. */
   hold: { measuring: no, asked: no, told: no },
-  tappedHomeTab: { measuring: no, asked: no, told: yes },
+  /** It closes all pages. */
+  homeTab: { measuring: no, asked: no, told: yes },
   tappedPage: { measuring: yes, asked: no, told: yes },
   pluggedInMeter: { measuring: overEntry, asked: no, told: overOther },
   bloodOnItsStrip: { measuring: overEntry, asked: no, told: overSugar },
@@ -53,6 +58,12 @@ export type Comer = keyof typeof MAY_COME;
 export function mayCome(who: Comer) {
   const stage = readingStage();
   return !stage || MAY_COME[who][stage](openRoutes().slice(-1)[0].name);
+}
+
+/** Goes on in the chat. Its way back leads to the home tab, or to a reading that is still under way. */
+export function goOnInChat(params?: RouteParams['Chat']) {
+  if (mayCome('homeTab')) navigate('Home');
+  navigate({ routeName: 'Chat', params });
 }
 
 /** Settles as soon as it may come: ask again what still holds. */

@@ -98,7 +98,7 @@ let lastTap = 0;
 async function follow(app: AppServices, { route = 'Home' }: Target, open: () => void) {
   lastTap += 1;
   const tap = lastTap;
-  if (!mayCome(route === 'Home' ? 'tappedHomeTab' : 'tappedPage')) await untilItMayCome('hold', app);
+  if (!mayCome(route === 'Home' ? 'homeTab' : 'tappedPage')) await untilItMayCome('hold', app);
   if (tap === lastTap && isInSession(app.store.getState())) open();
 }
 

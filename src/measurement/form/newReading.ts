@@ -12,7 +12,7 @@ import { isMeterPageOpen } from '#/devices/sessions/qa7/qa7State';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { nextTurn } from '#/lib/nextTurn';
-import { replacePage } from '#/navigation/navService';
+import { isPageOpen, replacePage } from '#/navigation/navService';
 import { mayCome, stageAt } from '#/navigation/readingPages';
 import { groupRoutes, type NavigationTarget } from '#/navigation/routes';
 import { uuidV1 } from '#/platform/uuid';
@@ -181,7 +181,9 @@ const isCritical = (screen: NavigationTarget, state: AppState) =>
 
 function openNextScreen(form: MeasureFormState) {
   const screen = screenAfterReading(form);
-  replacePage(stageAt, screen, { comesForward: isCritical(screen, app.store.getState()) });
+  // The page of a stored reading would go on with the values of the new one.
+  const isOverlooked = isPageOpen((name) => name.endsWith('MeasurementDetail'));
+  replacePage(stageAt, screen, { comesForward: isOverlooked || isCritical(screen, app.store.getState()) });
 }
 
 function startEntry(form: MeasureFormState, action: Action): MeasureFormState {

@@ -17,7 +17,7 @@ import { useIsCramped } from '#/components/theme/useIsCramped';
 import { loadSingle, uploadAndSubmitEntry } from '#/features/food/foodDiarySlice';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
-import { navigate } from '#/navigation/navService';
+import { goOnInChat } from '#/navigation/readingPages';
 import type { ScreenProps } from '#/navigation/screenProps';
 import { AskCareTeamButton } from '#/screens/readings/AskCareTeamButton';
 import { useAppDispatch, useAppState } from '#/store/useStore';
@@ -87,9 +87,7 @@ export function ViewFoodEntryPage({ navigation }: ScreenProps<'ViewFoodEntry'>) 
   const onPictureError = () => (isFirstFailure() ? reload() : afterFailures(reload));
 
   const askCareTeam = tracked(CLICK_CONTACT_US_ON_FOOD_ENTRY_PAGE, () => {
-    const params = id ? { commentFoodLog: { foodLogId: id, thumbnailLink: images[0]?.thumbnailLink } } : undefined;
-    navigate('Home');
-    navigate({ routeName: 'Chat', params });
+    goOnInChat(id ? { commentFoodLog: { foodLogId: id, thumbnailLink: images[0]?.thumbnailLink } } : undefined);
   });
 
   const side = Math.min(width, height);

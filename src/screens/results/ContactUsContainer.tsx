@@ -11,7 +11,7 @@ import { sendMessage, shareSpecificData } from '#/features/chat/outgoingMessages
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { measurementShareWithConvertedUnitsSelector } from '#/measurement/form/measureFormSlice';
-import { navigate } from '#/navigation/navService';
+import { goOnInChat } from '#/navigation/readingPages';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { SharedReading, sentenceOf } from './SharedReading';
 
@@ -30,8 +30,7 @@ export function ContactUsContainer() {
     if (!isFirstTap()) return;
     dispatch(shareSpecificData(reading));
     dispatch(sendMessage(message));
-    navigate('Home');
-    navigate('Chat');
+    goOnInChat();
   };
 
   return (

@@ -1,5 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { navigate } from '#/navigation/navService';
+import type { BareRoute } from '#/navigation/routes';
+import { shownAlerts } from '#/platform/doubles/alert';
+import { pressure } from '#/testing/measureFormTesting';
 import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
 import { conversationOf } from '../../../local-backend/domains/chat/conversation';
 
@@ -139,4 +142,52 @@ test('the way home is open right after "Submit later"', async () => {
   fireEvent.press(screen.getByText('Back to home page'));
   await settle();
   expect(pages.front()).toBe('Home');
+});
+
+describe('in the chat, over a reading', () => {
+  const goTo = async (...routes: BareRoute[]) => {
+    for (const route of routes) await act(async () => navigate(route));
+    await settle();
+  };
+
+  test('a question about a meal leaves its pages open', async () => {
+    const { front, enterByHand } = openPages();
+    await enterByHand();
+    await goTo('Chat', 'ViewFoodEntry');
+    await tap('New chat with us');
+    expect(front()).toBe('Chat');
+    await pressBack();
+    expect(front()).toBe('MeasurementManualBp');
+  });
+
+  test('the end of the session waits for a result that hasn’t been seen', async () => {
+    const pages = openPages();
+    await takeReading(pages);
+    await settle(3000);
+    await tap('Back to home page');
+    await goTo('MeasureWithRD6', 'Chat');
+    // The medication has just been asked about.
+    await act(async () => pages.dispatch(pressure(171, 105)));
+    await settle();
+    shownAlerts.length = 0;
+    act(() => pages.dispatch({ type: 'REMEMBER_ME::REJECT_LOAD_ARTICLES', error: 'Session invalid or expired' }));
+    await settle();
+    expect([pages.front(), shownAlerts]).toEqual(['Chat', []]);
+    await pressBack();
+    await settle(3000);
+    screen.getByText('171');
+    await tap('Back to home page');
+    expect(shownAlerts).toHaveLength(1);
+  });
+
+  test('a stored reading that is looked at makes way for the new one’s result', async () => {
+    const pages = openPages();
+    await takeReading(pages);
+    await settle(3000);
+    await tap('Back to home page');
+    await goTo('MeasureWithRD6', 'Chat', 'BpMeasurementDetail');
+    await act(async () => pages.dispatch(pressure(131, 85)));
+    await settle();
+    expect(pages.front()).toBe('MeasurementResultBp');
+  });
 });

@@ -17,6 +17,7 @@ import {
 } from '#/features/symptoms/symptomFormSlice';
 import { t, translator } from '#/i18n/translator';
 import { navigate } from '#/navigation/navService';
+import { goOnInChat } from '#/navigation/readingPages';
 import type { ScreenProps } from '#/navigation/screenProps';
 import { onHardwareBack } from '#/platform/phone';
 import { useAppDispatch, useAppState } from '#/store/useStore';
@@ -93,9 +94,7 @@ export function SymptomReviewPage({ navigation, route }: ScreenProps<'SymptomRev
   const saveAndSend = tracked(events.CLICK_SYMPTOM_YES_SEND_TO_CARE_TEAM, () => {
     close();
     void dispatch(addOfflineSymptom(true));
-    navigate('Home');
-    const symptomLog = { tempId: route.params.tempId, symptoms, createdAt: Date.now() };
-    navigate({ routeName: 'Chat', params: { symptomLog } });
+    goOnInChat({ symptomLog: { tempId: route.params.tempId, symptoms, createdAt: Date.now() } });
   });
   const saveOnly = async () => {
     close();
