@@ -147,7 +147,7 @@ export const replaceScreen = (target: NavigationTarget) =>
   app.navigation.dispatch(StackActions.replace(...nameAndParams(target)));
 
 /**
- * Does so with the last page that matches. What lies over it stays there, unless the screen `comesForward`. Where no page
+ * Does so with the first page that matches. What lies over it stays there, unless the screen `comesForward`. Where no page
  * is left the screen opens.
  */
 export function replacePage(
@@ -157,7 +157,7 @@ export function replacePage(
 ) {
   const stack = pageStack();
   if (!stack) return replaceScreen(target);
-  const page = stack.routes.findLast(matches);
+  const page = stack.routes.find(matches);
   if (!page) return app.navigation.navigate(target);
   const place = { source: page.key, target: stack.key };
   const pagesAbove = stack.routes.length - 1 - stack.routes.indexOf(page);

@@ -98,8 +98,9 @@ function reduceForm(state: MeasureFormState, action: Action): MeasureFormState {
 
     case actions.RESET:
     case 'APP::SESSION_EXPIRED_RESET': {
-      const { cachedNewMeasurement, manualInputConfirmed } = state;
-      return { ...withoutPatient(state), cachedNewMeasurement, manualInputConfirmed };
+      // What has waited is still to be told after the next sign-in.
+      const { cachedNewMeasurement, manualInputConfirmed, waiting } = state;
+      return { ...withoutPatient(state), cachedNewMeasurement, manualInputConfirmed, waiting };
     }
     case 'APP::LOGOUT_RESET':
       return { ...withoutPatient(state), recheckBP: state.vitalGroup ? state.recheckBP : initialState.recheckBP };

@@ -1,3 +1,4 @@
+import { setTimerBp } from '#/features/home/notificationsSlice';
 import { resetStorage } from '#/platform/doubles/storage';
 import type { PlainAction } from '#/store/store';
 import { settled } from '#/testing/localBackend';
@@ -130,6 +131,35 @@ test('a blood sugar that comes over the questions about the last one is sent at 
     [48, true],
     [65, true],
   ]);
+});
+
+test('a blood sugar that has waited is told after the next sign-in, if the session ends before', async () => {
+  const { app, measure, opened, form } = measuringPhone();
+  const { dispatch, getState } = app.store;
+  const { user } = getState().auth;
+  await measure('BG', bloodSugar(110, 'QA7'));
+  layPages({ name: 'MedicationAndActivities', params: { firstEdit: true } });
+  dispatch(bloodSugar(45, 'QA7'));
+  layPages('MeasurementResultBg', 'Chat');
+  opened.length = 0;
+  dispatch({ type: 'APP::SESSION_EXPIRED_RESET' });
+  dispatch({ type: 'AUTH::RESOLVE_LOGOUT', dataStays: true });
+  layPages('Login');
+  expect(opened).toEqual([]);
+  dispatch({ type: 'AUTH::LOGIN', user, sessionCredentials: {}, chatInfo: {}, isHV: true } as PlainAction);
+  layPages('Home');
+  expect(opened).toEqual([['navigate', ...SUGAR_STEPS]]);
+  expect(form().vitals).toEqual({ glucose_before_meal: 45 });
+});
+
+test('no reminder asks for a second blood pressure that was measured, and waits to be told', async () => {
+  const { app, measure } = measuringPhone();
+  app.store.dispatch(setTimerBp(0, 5, ''));
+  await measure('BG', bloodSugar(110, 'QA7'));
+  layPages('MeasureWithRD6', 'Chat', { name: 'MedicationAndActivities', params: { firstEdit: true } });
+  expect(Object.keys(app.store.getState().notifications.timersBp)).toHaveLength(1);
+  app.store.dispatch(pressure(150, 95));
+  expect(app.store.getState().notifications.timersBp).toEqual({});
 });
 
 test('a kill between two blood sugars costs neither', async () => {

@@ -12,7 +12,7 @@ import { isMeterPageOpen } from '#/devices/sessions/qa7/qa7State';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { nextTurn } from '#/lib/nextTurn';
-import { isPageOpen, replacePage } from '#/navigation/navService';
+import { type OpenRoute, openRoutes, replacePage } from '#/navigation/navService';
 import { mayCome, stageAt } from '#/navigation/readingPages';
 import { groupRoutes, type NavigationTarget } from '#/navigation/routes';
 import { uuidV1 } from '#/platform/uuid';
@@ -139,6 +139,7 @@ function takeReading(form: MeasureFormState, action: DeviceResult): MeasureFormS
     ...triageOf(state, { vitalGroupName: vitalGroup.name, measuredAt: start.measuredAt }),
     point: earnsPoint(state),
   };
+  if (vitalGroup.name === 'BP') action.asyncDispatch({ type: 'NOTIFICATIONS::RESET_TIMER_BP' });
   const isOfJackMeter = action.type === 'MEASURE_WITH_QA7::MEASUREMENT_RESULT';
   const errorMessage = isOfJackMeter && Number(action.value) < LOW_BLOOD_SUGAR ? lowBloodSugar() : null;
   if (!mayCome(isOfJackMeter && !isMeterPageOpen() ? 'nextReading' : 'result')) {
@@ -146,7 +147,6 @@ function takeReading(form: MeasureFormState, action: DeviceResult): MeasureFormS
     return { ...form, waiting: [...form.waiting, { reading: { ...reading, buffered: true }, errorMessage }] };
   }
   action.asyncDispatch({ type: actions.VIEW_NEW_MEASUREMENT });
-  if (vitalGroup.name === 'BP') action.asyncDispatch({ type: 'NOTIFICATIONS::RESET_TIMER_BP' });
   return { ...withNewReading(form, action, choice, reading), errorMessage };
 }
 
@@ -162,7 +162,8 @@ function takeWaiting(form: MeasureFormState, action: Action): MeasureFormState {
 }
 
 const showWaiting: Thunk<void> = (dispatch, getState) => {
-  if (getState().measureForm.waiting.length === 0 || !mayCome('nextReading')) return;
+  const { auth, measureForm } = getState();
+  if (measureForm.waiting.length === 0 || !auth.isLoggedIn || !mayCome('nextReading')) return;
   dispatch({ type: actions.TAKE_WAITING_READING });
   // At once: whatever else waits for the end of the former reading must find this one's page.
   openNextScreen(getState().measureForm);
@@ -179,11 +180,15 @@ const isCritical = (screen: NavigationTarget, state: AppState) =>
   (typeof screen === 'object' && screen.routeName.startsWith('Triage')) ||
   /critical/i.test(measurementShareWithConvertedUnitsSelector(state).severity ?? '');
 
+/** Another reading was typed, told or looked at there. The form holds one: the page would go on with the new one's values. */
+const isOutdated = ({ name }: OpenRoute) => /Measurement(Manual|Result|Detail)/.test(name);
+
 function openNextScreen(form: MeasureFormState) {
   const screen = screenAfterReading(form);
-  // The page of a stored reading would go on with the values of the new one.
-  const isOverlooked = isPageOpen((name) => name.endsWith('MeasurementDetail'));
-  replacePage(stageAt, screen, { comesForward: isOverlooked || isCritical(screen, app.store.getState()) });
+  const pages = openRoutes();
+  const measuringPage = pages.findLast(stageAt);
+  const comesForward = pages.some(isOutdated) || isCritical(screen, app.store.getState());
+  replacePage((page) => page === measuringPage || isOutdated(page), screen, { comesForward });
 }
 
 function startEntry(form: MeasureFormState, action: Action): MeasureFormState {

@@ -1,8 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { navigate } from '#/navigation/navService';
+import { goBack, navigate } from '#/navigation/navService';
 import type { BareRoute } from '#/navigation/routes';
 import { shownAlerts } from '#/platform/doubles/alert';
-import { pressure } from '#/testing/measureFormTesting';
+import { bloodSugar, pressure } from '#/testing/measureFormTesting';
 import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
 import { conversationOf } from '../../../local-backend/domains/chat/conversation';
 
@@ -144,13 +144,13 @@ test('the way home is open right after "Submit later"', async () => {
   expect(pages.front()).toBe('Home');
 });
 
-describe('in the chat, over a reading', () => {
+describe('over a reading', () => {
   const goTo = async (...routes: BareRoute[]) => {
     for (const route of routes) await act(async () => navigate(route));
     await settle();
   };
 
-  test('a question about a meal leaves its pages open', async () => {
+  test('a question about a meal, asked from the chat, leaves its pages open', async () => {
     const { front, enterByHand } = openPages();
     await enterByHand();
     await goTo('Chat', 'ViewFoodEntry');
@@ -178,6 +178,20 @@ describe('in the chat, over a reading', () => {
     screen.getByText('171');
     await tap('Back to home page');
     expect(shownAlerts).toHaveLength(1);
+  });
+
+  test.each(['an entry', 'a result under the chat'])('a blood sugar takes the place of %s', async (former) => {
+    const pages = openPages();
+    if (former === 'an entry') await pages.enterByHand();
+    else await takeReading(pages);
+    if (former !== 'an entry') await goTo('Chat');
+    await goTo('MeasureWithQA7');
+    await act(async () => pages.dispatch(bloodSugar(110, 'QA7')));
+    await settle();
+    await pressBack();
+    expect(pages.front()).toBe('MedicationAndActivities');
+    act(() => goBack());
+    expect(pages.front()).toBe('Home');
   });
 
   test('a stored reading that is looked at makes way for the new one’s result', async () => {
