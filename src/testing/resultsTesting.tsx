@@ -9,6 +9,7 @@ import { homeRoutes } from '#/app/navigation/homeRoutes';
 import { measureWithManual, selectVitalGroup } from '#/measurement/form/measureFormSlice';
 import { goBack, navigate, onRouteChanged, setTopLevelNavigator } from '#/navigation/navService';
 import { pressHardwareBack } from '#/platform/doubles/phone';
+import type { ReadingGroupName } from '#/vitals/measurementRecord';
 import { VITAL_GROUP_BP } from '#/vitals/vitalGroups';
 import { AppFrame } from './AppFrame';
 import { pressure } from './measureFormTesting';
@@ -58,8 +59,8 @@ export function openPages({ Home = Empty, ...options }: Parameters<typeof phone>
       await act(async () => dispatch(pressure(...values)));
       await settle();
     },
-    enterByHand: async () => {
-      await act(async () => dispatch(measureWithManual('BP')));
+    enterByHand: async (group: ReadingGroupName = 'BP') => {
+      await act(async () => dispatch(measureWithManual(group)));
       await settle();
     },
   };

@@ -9,7 +9,7 @@ import {
 } from '#/analytics/events';
 import { isSelfMode } from '#/auth/careStatus';
 import { isMeterPageOpen } from '#/devices/sessions/qa7/qa7State';
-import { dayjs } from '#/i18n/dates';
+import { dayjs, dayKey } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { nextTurn } from '#/lib/nextTurn';
 import { type OpenRoute, openRoutes, replacePage } from '#/navigation/navService';
@@ -209,11 +209,17 @@ const isEntry = ({ cachedNewMeasurement: reading }: MeasureFormState) =>
 
 /** The page may have waited over night: as long as nothing has been entered, its reading is one of this moment. */
 function renewEntry(form: MeasureFormState): MeasureFormState {
-  const { vitalGroup, vitals, meta } = form.cachedNewMeasurement;
+  const { vitalGroup, vitals, meta, measuredAt: before } = form.cachedNewMeasurement;
   const isUntouched = !meta?.manualTime && meta?.beforeMeal === undefined && Object.keys(vitals ?? {}).length === 0;
   if (!vitalGroup || !isEntry(form) || !isUntouched) return form;
-  const guess = guessedMeta(vitalGroup, app.store.getState());
-  return withNewestReading(form, { measuredAt: Date.now(), meta: { ...meta, ...guess } });
+  const state = app.store.getState();
+  const { measuredAt, hadMedicine } = startOfReading(vitalGroup, state);
+  return withNewestReading(form, {
+    measuredAt,
+    meta: { ...meta, ...guessedMeta(vitalGroup, state) },
+    // Yesterday's medication isn't today's.
+    ...(dayKey(before) !== dayKey(measuredAt) && { hadMedicine }),
+  });
 }
 
 function saveEntry(form: MeasureFormState, input: ManualInput): MeasureFormState {

@@ -61,7 +61,7 @@ export function WeightManualEntryPage(entry: EntryPageProps) {
     const weight_change = latest === undefined ? 0 : value - convert(latest).from(unit).to(serverUnit);
     return { value, weight_change, BMI: bodyMassIndex(value, height) };
   };
-  const update = (exact: number): EntryCheck => {
+  const update = (exact: number, isEntered = true): EntryCheck => {
     const weight = format(exact).autoUnit(unit).round();
     const values = valuesOf(weight);
     const isPlausible = values.value > 10 && values.value < 453.5;
@@ -69,7 +69,7 @@ export function WeightManualEntryPage(entry: EntryPageProps) {
     if (!isPlausible) return 'outOfRange';
     setInputValue(weight);
     setText(String(weight));
-    dispatch(saveManualInput({ vitalName: 'HS', ...values }));
+    if (isEntered) dispatch(saveManualInput({ vitalName: 'HS', ...values }));
     return 'valid';
   };
   const check = (): EntryCheck => {
@@ -81,7 +81,7 @@ export function WeightManualEntryPage(entry: EntryPageProps) {
   };
 
   const startFromLatest = useEffectEvent(() => {
-    if (latest !== undefined) update(latest);
+    if (latest !== undefined) update(latest, false);
   });
   useEffect(() => startFromLatest(), []);
 

@@ -1,4 +1,5 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { reading, take } from '#/testing/measurementsTesting';
 import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
 
 beforeEach(() => startClock(new Date('2026-03-12T15:00:00').getTime()));
@@ -80,4 +81,27 @@ test('two taps on "Submit" store one reading, at the time that was chosen', asyn
   fireEvent.press(submit);
   await settle();
   expect(stored).toEqual([expect.objectContaining({ date: new Date('2026-03-10T03:00:00').getTime() })]);
+});
+
+test('a page that was left open over night takes the day of the return, and not the medication of the day before', async () => {
+  const { app, dispatch, enterByHand, stored } = openPages();
+  const earlier = { measuredAt: Date.now() - 3_600_000, hadMedicine: true };
+  act(() => {
+    take(app, reading('HS', 1, earlier));
+    take(app, reading('BP', 2, earlier));
+  });
+  const nextMorning = async () => {
+    await settle(16 * 3_600_000);
+    act(() => void dispatch({ type: 'APP_STATE::APP_CAME_TO_FOREGROUND' }));
+  };
+  await enterByHand();
+  await nextMorning();
+  type('121', '79');
+  await tap('Submit');
+  expect(stored.at(-1)).toMatchObject({ type: 'BP', date: expect.closeTo(Date.now(), -5), hadMedicine: false });
+
+  await enterByHand('HS');
+  await nextMorning();
+  await tap('Submit');
+  expect(stored.at(-1)).toMatchObject({ type: 'HS', date: expect.closeTo(Date.now(), -5) });
 });
