@@ -185,3 +185,12 @@ test('typed readings count only with "Submit", and are found again on their deta
   await expect(text(page, 'OBESE')).toBeAttached();
   await expect(text(page, '30.9').last()).toBeAttached();
 });
+
+test('the tutorial can be read on a phone that lies on its side', async ({ page }) => {
+  await signIn(page);
+  await page.setViewportSize({ width: 844, height: 390 });
+  await startReading(page, 'BP');
+  await expect(button(page, 'Skip Tutorial')).toBeVisible();
+  const words = await page.getByText('Step 1').boundingBox();
+  expect(words?.width).toBeGreaterThan(180);
+});

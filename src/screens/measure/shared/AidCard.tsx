@@ -15,6 +15,9 @@ import { TutorialCarousel } from './TutorialCarousel';
 /** The height of a card's bar, texts, dots and link. */
 const AROUND_PICTURE = 380;
 
+/** On a phone that lies on its side the words keep so much, between the arrows. */
+const NARROWEST_SLIDE = 240;
+
 /** Of a card with a carousel. A picture is as wide as its slide, unless that pushes the link off a small screen. */
 function useCardSize() {
   const window = useWindowDimensions();
@@ -22,7 +25,7 @@ function useCardSize() {
   const width = window.width;
   const height = window.height - top - bottom;
   const containerWidth = Math.min(width, height) - 40;
-  const itemWidth = Math.round(width > height ? containerWidth - 300 : containerWidth);
+  const itemWidth = Math.round(width > height ? Math.max(NARROWEST_SLIDE, containerWidth - 300) : containerWidth);
   return { containerWidth, itemWidth, pictureSize: Math.min(itemWidth, Math.max(160, height - AROUND_PICTURE)) };
 }
 
