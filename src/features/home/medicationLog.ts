@@ -1,5 +1,5 @@
 import { EVENT_FETCH_MEDICATION_LOG_LIST_FAILED, EVENT_UPDATE_MEDICATION_LOG_LIST_FAILED } from '#/analytics/events';
-import { load } from '#/api/load';
+import { canLoad, load } from '#/api/load';
 import { getMedicationLogList, type MedicationLogRecord, updateMedicationLog } from '#/api/medicationApi';
 import { parseMedicationReminderList } from '#/api/parsers/logParsers';
 import type { DueMedication } from '#/api/records/logRecords';
@@ -91,46 +91,50 @@ async function stillAskedFor(state: AppState, records: MedicationLogRecord[]) {
 }
 
 /**
- * Sends answers. Doses leave the list only once the back end has them; a failure is the caller's to show.
+ * Sends answers. Doses leave the list only once the back end has the last one about them; a failure is the caller's to show.
  *
  * The back end tells only which doses it still asks for, not what was answered. So each dose in the list knows which
- * answers have gone out for it: the same one goes again only while the back end asks, and another one always does.
+ * answers the patient has given: the same one goes again only while the back end asks, and another one always does.
  */
 export const updateMedicationLogRecord =
   (answers: MedicationLogRecord | MedicationLogRecord[]): Thunk<Promise<unknown>> =>
   async (dispatch, getState) => {
     const records = [answers].flat();
     const listed = () => getState().notifications.medicationReminderList;
+    const before = listed();
+    const triedBefore = (record: MedicationLogRecord) => doseIn(before, record)?.tried;
+    // At once: the patient may answer again, or tap another reminder, while this one waits for its turn.
+    if (canLoad(getState())) {
+      const withTries = withAnswers(before, records, ({ tried, ...dose }, { status }) => ({
+        ...dose,
+        tried: tried && tried !== status ? 'both' : status,
+      }));
+      dispatch(updateMedicationReminderList(withTries));
+    }
     const atTap = listed();
-    const triedFor = (record: MedicationLogRecord) => (doseIn(listed(), record) ?? doseIn(atTap, record))?.tried;
-    let unsent = records;
+    let unsent: MedicationLogRecord[] | undefined;
     let reply: unknown;
     let failure: unknown = new NoAnswer('off line');
     const outcome = await dispatch(
       write({
         topic: 'doses',
         async prepare(state) {
-          // What has left the list since the tap was answered by an earlier one, or another reminder was tapped.
-          const inDoubt = records.filter((each) =>
-            triedFor(each) ? triedFor(each) === each.status : !doseIn(listed(), each),
-          );
+          const inDoubt = records.filter((each) => !doseIn(before, each) || triedBefore(each) === each.status);
           const askedFor = (await lookFor(stillAskedFor(state, inDoubt))) ?? inDoubt;
-          unsent = records.filter((each) => !inDoubt.includes(each) || askedFor.includes(each));
-          const withTries = withAnswers(listed(), unsent, ({ tried, ...dose }, { status }) => ({
-            ...dose,
-            tried: tried && tried !== status ? 'both' : status,
-          }));
-          dispatch(updateMedicationReminderList(withTries));
           await dispatch(whenTryIsStored());
+          unsent = records.filter((each) => !inDoubt.includes(each) || askedFor.includes(each));
         },
-        request: async (state) => (unsent.length > 0 ? updateMedicationLog(state, unsent) : { code: 200 }),
+        request: async (state) => (unsent?.length ? updateMedicationLog(state, unsent) : { code: 200 }),
         async findSent(state) {
-          const isTold = unsent.every((each) => triedFor(each) === each.status);
-          return isTold && (await stillAskedFor(state, unsent)).length === 0 ? { code: 200 } : undefined;
+          const isTold = unsent?.every((each) => (triedBefore(each) ?? each.status) === each.status);
+          return unsent && isTold && (await stillAskedFor(state, unsent)).length === 0 ? { code: 200 } : undefined;
         },
         resolve(answer) {
           reply = answer;
-          return updateMedicationReminderList(withAnswers(listed(), records, () => []));
+          const isLast = (dose: DueMedication, record: MedicationLogRecord) => dose === doseIn(atTap, record);
+          return updateMedicationReminderList(
+            withAnswers(listed(), records, (dose, record) => (isLast(dose, record) ? [] : dose)),
+          );
         },
         failureEvent: EVENT_UPDATE_MEDICATION_LOG_LIST_FAILED,
         failureProperties(error) {

@@ -265,6 +265,31 @@ describe('medication reminders', () => {
     expect(given()).toEqual(['Skipped', 'Taken', 'Taken']);
   });
 
+  test('the last word counts, too, when the one before it still waits for another dose’s answer', async () => {
+    const { app, backend, notifications, answer, given } = await asked();
+    const release = backend.faults.hold('taking-log');
+    const [, { medicationId }] = notifications().medicationReminderList[DOSE_TIME];
+    void app.store.dispatch(updateMedicationLogRecord({ medicationId, scheduledTs: DOSE_TIME, status: 'Taken' }));
+    await answer('Skipped');
+    await answer('Taken');
+    release();
+    await settled();
+    expect(given()).toEqual(['Taken', 'Skipped', 'Taken']);
+  });
+
+  test('a dose stays due until its last answer has arrived', async () => {
+    const { backend, answer, given, due } = await asked();
+    const release = backend.faults.hold('taking-log', 'answer');
+    await answer('Skipped');
+    backend.faults.add({ kind: 'drop', path: 'taking-log', times: 1 });
+    await answer('Taken');
+    release();
+    await settled();
+    expect([due(), given()]).toEqual([3, ['Skipped']]);
+    await answer('Taken');
+    expect([due(), given()]).toEqual([2, ['Skipped', 'Taken']]);
+  });
+
   test('no reminder’s date stands over the doses of another', async () => {
     const { backend, tap, notifications } = await asked();
     const release = backend.faults.hold('taking-log/list');
