@@ -36,6 +36,15 @@ export const rememberReminder = (scheduledTs: number | null): PlainAction => ({
   scheduledTs,
 });
 
+/** Of two answers that contradict each other the back end may have the first one only: it asks no more, the sheet does. */
+function withDisputed(due: MedicationReminderList, time: number, { notifications }: AppState): MedicationReminderList {
+  const doses = due[time] ?? [];
+  const disputed = (notifications.medicationReminderList[time] ?? []).filter(
+    ({ tried, medicationId }) => tried === 'both' && !doses.some((dose) => dose.medicationId === medicationId),
+  );
+  return disputed.length > 0 ? { ...due, [time]: [...doses, ...disputed] } : due;
+}
+
 /** Asks the patient about the doses of that time, or says that all have been answered. */
 export const askAboutDoses =
   (scheduledTs: number): Thunk<Promise<void>> =>
@@ -46,7 +55,8 @@ export const askAboutDoses =
         topic: 'doses',
         ungated: true,
         request: (state) => dosesDue(state, scheduledTs),
-        resolve(payload) {
+        resolve(due, state) {
+          const payload = withDisputed(due, scheduledTs, state);
           isAsked = Object.keys(payload).length > 0;
           // Another reminder may have been tapped since. The sheet's date is that of its doses.
           dispatch(rememberReminder(scheduledTs));

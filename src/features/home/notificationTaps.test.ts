@@ -11,7 +11,7 @@ import { pressure } from '#/testing/measureFormTesting';
 import { setOnline } from '#/testing/measurementsTesting';
 import { signedInApp } from '#/testing/signedInApp';
 import { takingLogOf } from '../../../local-backend/domains/medications';
-import { hideNoticeDialog, updateMedicationLogRecord } from './medicationLog';
+import { hideLogMedicationPopup, hideNoticeDialog, updateMedicationLogRecord } from './medicationLog';
 
 const DOSE_TIME = new Date(2025, 5, 4, 8).getTime();
 
@@ -275,6 +275,24 @@ describe('medication reminders', () => {
     release();
     await settled();
     expect(given()).toEqual(['Taken', 'Skipped', 'Taken']);
+  });
+
+  test('a dose whose last answer has failed is asked about again, also when the back end has the one before it', async () => {
+    const { app, backend, tap, notifications, answer, given } = await asked();
+    backend.faults.add({ kind: 'lose-answer', path: 'taking-log' });
+    await answer('Taken');
+    backend.faults.clear();
+    backend.faults.add({ kind: 'drop', path: 'taking-log', times: 1 });
+    await answer('Skipped');
+    app.store.dispatch(hideLogMedicationPopup());
+    tap({ messageType: 'MEDICATION_REMINDER', scheduledTs: DOSE_TIME });
+    await settled();
+    expect(notifications()).toMatchObject({
+      logMedication: true,
+      medicationReminderList: { [DOSE_TIME]: { length: 3 } },
+    });
+    await answer('Skipped');
+    expect(given()).toEqual(['Taken', 'Skipped']);
   });
 
   test('a dose stays due until its last answer has arrived', async () => {
