@@ -157,6 +157,12 @@ const goBack: Thunk = () => app.navigation.goBack();
 
 export const selectManualTime = (time: Date): PlainAction => ({ type: actions.SET_META, meta: { manualTime: time } });
 
+/** For the first digit: the form hears of a value only once its field is left. */
+export const keepEntryTime = (): Thunk<void> => (dispatch, getState) => {
+  const { measuredAt, meta } = getState().measureForm;
+  if (measuredAt && !meta.manualTime) dispatch(selectManualTime(new Date(measuredAt)));
+};
+
 export const selectPeriodOfTheDay =
   (code: PeriodOfTheDay): Thunk<void> =>
   (dispatch) => {

@@ -19,6 +19,7 @@ export {
   hadActivity,
   hadInsulin,
   hadMedicine,
+  keepEntryTime,
   selectManualTime,
   selectPeriodOfTheDay,
   setBpMedication,

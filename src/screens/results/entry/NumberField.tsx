@@ -4,7 +4,9 @@ import { type TextInput as NativeTextInput, StyleSheet, type TextInputProps } fr
 import { TextInput } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { DECIMAL_VALUE, INT_VALUE } from '#/lib/utilities';
+import { keepEntryTime } from '#/measurement/form/measureFormSlice';
 import type { ScreenNavigation } from '#/navigation/screenProps';
+import { useAppDispatch } from '#/store/useStore';
 
 interface NumberFieldProps extends TextInputProps {
   onChangeText: (text: string) => void;
@@ -16,6 +18,7 @@ interface NumberFieldProps extends TextInputProps {
 export function NumberField({ decimal, onChangeText, style, ...field }: NumberFieldProps) {
   const navigation = useNavigation<ScreenNavigation>();
   const input = useRef<NativeTextInput>(null);
+  const dispatch = useAppDispatch();
   const { autoFocus } = field;
 
   // The menu that opened the page takes the focus back as it closes.
@@ -33,7 +36,10 @@ export function NumberField({ decimal, onChangeText, style, ...field }: NumberFi
       ref={input}
       keyboardType={decimal ? 'numeric' : 'number-pad'}
       returnKeyType="done"
-      onChangeText={(text) => onChangeText((decimal ? DECIMAL_VALUE : INT_VALUE)(text))}
+      onChangeText={(text) => {
+        dispatch(keepEntryTime());
+        onChangeText((decimal ? DECIMAL_VALUE : INT_VALUE)(text));
+      }}
       style={[styles.field, style]}
       {...field}
     />

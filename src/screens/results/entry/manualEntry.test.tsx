@@ -83,7 +83,7 @@ test('two taps on "Submit" store one reading, at the time that was chosen', asyn
   expect(stored).toEqual([expect.objectContaining({ date: new Date('2026-03-10T03:00:00').getTime() })]);
 });
 
-test('a page that was left open over night takes the day of the return, and not the medication of the day before', async () => {
+test('an empty page that was left open over night takes the day of the return, and no medication of the day before', async () => {
   const { app, dispatch, enterByHand, stored } = openPages();
   const earlier = { measuredAt: Date.now() - 3_600_000, hadMedicine: true };
   act(() => {
@@ -104,4 +104,12 @@ test('a page that was left open over night takes the day of the return, and not 
   await nextMorning();
   await tap('Submit');
   expect(stored.at(-1)).toMatchObject({ type: 'HS', date: expect.closeTo(Date.now(), -5) });
+
+  const evening = Date.now();
+  await enterByHand();
+  type('131');
+  await nextMorning();
+  type('131', '84');
+  await tap('Submit');
+  expect(stored.at(-1)).toMatchObject({ type: 'BP', date: expect.closeTo(evening, -5) });
 });
