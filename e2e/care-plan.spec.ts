@@ -52,9 +52,10 @@ test('the care plan is a real document, in both orders, and takes no note for ma
   expect(revised).not.toContain('Nutrition Understanding');
   expect(asked).toEqual([]);
 
-  backend.faults.add({ kind: 'refuse', path: 'care-plan/search' });
+  backend.faults.add({ kind: 'refuse', path: 'care-plan/search', times: 1 });
   await page.getByRole('button', { name: 'My Care Plan' }).click();
-  await expect(page.getByText('No care plan available at this time')).toBeVisible();
+  await button(page, 'Loading failed, tap to refresh').click();
+  await expect(page.getByText(/CARE PLAN/)).toBeAttached();
 });
 
 test('the guide’s two tabs, the health records and a medication', async ({ page }) => {

@@ -26,7 +26,8 @@ test('areas come by themselves after the home tab and open off line; libraries c
   page,
   context,
 }) => {
-  const { arrived } = await watchScripts(page);
+  const withheld = new Set([LIBRARIES.pdfWriter]);
+  const { arrived } = await watchScripts(page, withheld);
   await signIn(page);
   await expect.poll(() => arrived).toEqual(expect.arrayContaining([...AREAS, 'jsQR']));
   expect(arrived.filter((name) => [...Object.values(LIBRARIES), 'pubnub', 'es'].includes(name))).toEqual([]);
@@ -47,6 +48,10 @@ test('areas come by themselves after the home tab and open off line; libraries c
   await button(page, 'Back to Health page').click();
   await page.getByTestId('ID_SETTINGS').click();
   await page.getByRole('button', { name: 'My Care Plan' }).click();
+  const retry = button(page, 'Loading failed, tap to refresh');
+  await retry.waitFor();
+  withheld.clear();
+  await retry.click();
   await expect(page.getByText(/CARE PLAN/)).toBeAttached();
   expect(arrived).toEqual(expect.arrayContaining([LIBRARIES.pdfWriter, LIBRARIES.pdfReader]));
 });

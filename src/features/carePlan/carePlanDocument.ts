@@ -25,9 +25,11 @@ declare module '#/store/store' {
 export function reduceCarePlanDocument(state: VideoMeetingState, action: Action): VideoMeetingState {
   switch (action.type) {
     case actions.PROMISE_GET_CARE_PLAN:
-      return { ...state, loadingCarePlan: true, carePlanPdf: '' };
+      return { ...state, loadingCarePlan: true, carePlanPdf: '', hasNoCarePlan: false };
     case actions.RESOLVE_GET_CARE_PLAN:
-      if (Object.keys(action.carePlanEntry).length === 0) return { ...state, loadingCarePlan: false, carePlanPdf: '' };
+      if (Object.keys(action.carePlanEntry).length === 0) {
+        return { ...state, loadingCarePlan: false, carePlanPdf: '', hasNoCarePlan: true };
+      }
       action.asyncDispatch(writeDocument(action.carePlanEntry));
       return state;
     case actions.REJECT_GET_CARE_PLAN:

@@ -55,6 +55,8 @@ export interface VideoMeetingState extends ConsentFormState, VideoVisitState {
   loadingCarePlan: boolean;
   /** The path of the care plan's PDF; empty when there is none. */
   carePlanPdf?: string;
+  /** The back end has said so. The path is empty after a failure, too. */
+  hasNoCarePlan: boolean;
 }
 
 export const initialVideoMeetingState: VideoMeetingState = {
@@ -84,6 +86,7 @@ export const initialVideoMeetingState: VideoMeetingState = {
   promptAppointmentPop: false,
 
   loadingCarePlan: false,
+  hasNoCarePlan: false,
 };
 
 /** What the event does to the call under way. */

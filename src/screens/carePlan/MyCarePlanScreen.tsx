@@ -1,13 +1,15 @@
-import { useEffect } from 'react';
+import { useEffect, useLayoutEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { trackWithProperties } from '#/analytics/client';
 import { EVENT_LOAD_PDF_FAILED, PROPERTIES_FAILED_REASON } from '#/analytics/events';
 import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { alertNetworkError } from '#/components/dialogs/alertNetworkError';
 import { Icon } from '#/components/icons/Icon';
 import { EmptyState } from '#/components/layout/EmptyState';
 import { Spinner } from '#/components/loading/Spinner';
+import { Failure } from '#/components/media/overlays';
 import { PdfViewer } from '#/components/media/PdfViewer';
 import { Colors } from '#/components/theme/theme';
 import { loadMyCarePlan } from '#/features/carePlan/carePlanDocument';
@@ -30,9 +32,13 @@ export function MyCarePlanScreen({ navigation, route }: ScreenProps<'MyCarePlan'
   const dispatch = useAppDispatch();
   const loadingCarePlan = useAppState((state) => state.videoMeeting.loadingCarePlan);
   const carePlanPdf = useAppState((state) => state.videoMeeting.carePlanPdf);
+  // The older back end keeps none.
+  const hasNoCarePlan = useAppState((state) => state.videoMeeting.hasNoCarePlan || !state.functionality.isHV);
+  const isConnected = useAppState((state) => state.netInfo.isConnected);
   const isFirstTap = useLeadingEdge(TAP_GAP);
 
-  useEffect(() => {
+  // Before the page shows: what hasn't been asked for would look like a failure.
+  useLayoutEffect(() => {
     dispatch(loadMyCarePlan());
   }, [dispatch]);
 
@@ -49,6 +55,15 @@ export function MyCarePlanScreen({ navigation, route }: ScreenProps<'MyCarePlan'
     return (
       <SafeAreaView edges={['bottom']} style={styles.page}>
         <PdfViewer source={carePlanPdf} onError={report} />
+      </SafeAreaView>
+    );
+  }
+
+  if (!hasNoCarePlan) {
+    const retry = () => (isConnected ? dispatch(loadMyCarePlan()) : alertNetworkError());
+    return (
+      <SafeAreaView edges={['bottom']} style={styles.page}>
+        <Failure onRetry={retry} />
       </SafeAreaView>
     );
   }

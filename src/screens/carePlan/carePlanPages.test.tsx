@@ -5,13 +5,19 @@ import type { Appointment } from '#/api/parsers/visitParsers';
 import { loadPrograms } from '#/features/carePlan/carePlanSlice';
 import { translator } from '#/i18n/translator';
 import * as navService from '#/navigation/navService';
+import type { ScreenProps } from '#/navigation/screenProps';
+import { shownAlerts } from '#/platform/doubles/alert';
+import { putFile } from '#/platform/doubles/files';
+import * as converter from '#/platform/doubles/htmlToPdf';
 import { NativeUtils } from '#/platform/nativeUtils';
 import * as os from '#/platform/os';
 import { HomeStateProvider, useHomeState } from '#/screens/home/homeState';
 import { renderIn } from '#/testing/AppFrame';
+import { setOnline } from '#/testing/measurementsTesting';
 import { signedInApp } from '#/testing/signedInApp';
 import { prescriptionsOf, takingLogOf } from '../../../local-backend/domains/medications';
 import { feetAndInches, HealthRecordsScreen, pounds } from './HealthRecordsScreen';
+import { MyCarePlanScreen } from './MyCarePlanScreen';
 import { getFormattedDate } from './medications/doseDates';
 import { MedicationsScreen } from './medications/MedicationsScreen';
 import { ScheduleVitalsTab } from './schedule/ScheduleVitalsTab';
@@ -25,11 +31,11 @@ jest.mock('react-native-safe-area-context', () => require('react-native-safe-are
 const NOON = new Date(2026, 5, 9, 12).getTime();
 const MINUTE = 60_000;
 
-function show(page: ReactElement, isHV = true, stored: Parameters<typeof signedInApp>[2] = {}) {
-  const { app, ...others } = signedInApp(isHV, 'maria', { netInfo: { isConnected: true }, ...stored });
+function show(page: ReactElement, isHV = true, stored: Parameters<typeof signedInApp>[2] = {}, username = 'maria') {
+  const { app, ...others } = signedInApp(isHV, username, { netInfo: { isConnected: true }, ...stored });
   renderIn(app, page);
   const send = (action: Parameters<typeof app.store.dispatch>[0]) => act(async () => void app.store.dispatch(action));
-  return { send, dispatch: app.store.dispatch, getState: app.store.getState, ...others };
+  return { app, send, dispatch: app.store.dispatch, getState: app.store.getState, ...others };
 }
 
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
@@ -188,6 +194,48 @@ test.each([
   }
   await pass(400);
   expect(scrollTo.mock.calls.map(([place]) => Object(place).y)).toEqual(offsets);
+});
+
+describe('the care plan’s page', () => {
+  const NONE = 'No care plan available at this time';
+  const FAILURE = 'Loading failed, tap to refresh';
+  const props = { navigation: { setParams: () => {} }, route: {} } as unknown as ScreenProps<'MyCarePlan'>;
+  const told = () => [NONE, FAILURE].filter((text) => screen.queryByText(text));
+
+  test.each([
+    ['linh', true],
+    ['maria', false],
+  ])('tells %s that there is no plan, with the product back end %s', async (username, isHV) => {
+    show(<MyCarePlanScreen {...props} />, isHV, {}, username);
+    await pass(100);
+    expect(told()).toEqual([NONE]);
+  });
+
+  test('calls no failure an absence, and tries again', async () => {
+    const convert = jest.spyOn(converter, 'convert').mockRejectedValueOnce(new Error('The writer can’t be fetched'));
+    const { app, backend } = show(<MyCarePlanScreen {...props} />);
+    await pass(100);
+    expect(told()).toEqual([FAILURE]);
+
+    backend.faults.add({ kind: 'refuse', path: 'care-plan/search', times: 1 });
+    fireEvent.press(screen.getByText(FAILURE));
+    expect(told()).toEqual([]);
+    await pass(100);
+    expect(told()).toEqual([FAILURE]);
+
+    act(() => setOnline(app, false));
+    fireEvent.press(screen.getByText(FAILURE));
+    await pass(100);
+    expect(shownAlerts.splice(0)).toMatchObject([{ message: 'Please check your network connection' }]);
+    expect(told()).toEqual([FAILURE]);
+
+    act(() => setOnline(app, true));
+    putFile('plan.pdf', new TextEncoder().encode('%PDF'));
+    convert.mockResolvedValueOnce({ filePath: 'plan.pdf' });
+    fireEvent.press(screen.getByText(FAILURE));
+    await pass(100);
+    screen.getByText('plan.pdf');
+  });
 });
 
 describe('the health records', () => {
