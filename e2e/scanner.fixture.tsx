@@ -1,6 +1,7 @@
 import { type ComponentType, useState } from 'react';
 import { AppRegistry, StyleSheet, View } from 'react-native';
 import { Provider, type ProviderProps } from 'react-redux';
+import { TextLink } from '#/components/buttons/TextLink';
 import { CacheImage } from '#/components/CacheImage';
 import { AlertHost } from '#/components/dialogs/AlertHost';
 import { DialogHost } from '#/components/dialogs/DialogHost';
@@ -72,13 +73,14 @@ function Dialogs() {
     <>
       <SafeModal animationType="fade" visible={picture} onRequestClose={() => showPicture(false)}>
         <Text role="heading">Picture</Text>
-        <Text onPress={ask}>Ask about the picture</Text>
+        <TextLink label="Ask about the picture" onPress={ask} />
+        <TextLink label="Close the list" onPress={() => showList(false)} />
       </SafeModal>
       <SafeModal animationType="fade" visible={list} onRequestClose={() => showList(false)}>
         <Text role="heading">List</Text>
-        <Text onPress={() => showPicture(true)}>Open the picture</Text>
+        <TextLink label="Open the picture" onPress={() => showPicture(true)} />
       </SafeModal>
-      <Text onPress={() => showList(true)}>Open the list</Text>
+      <TextLink label="Open the list" onPress={() => showList(true)} />
       <AlertHost />
     </>
   );

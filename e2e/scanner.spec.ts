@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import type { Page } from '@playwright/test';
 import * as QRCode from 'qrcode';
-import { expect } from './support';
+import { button, expect } from './support';
 import { testWithWidgets } from './support/widgets';
 
 const cameraFile = path.join(tmpdir(), `halvora-camera-${process.pid}.y4m`);
@@ -132,7 +132,9 @@ test('a link opens outside the app', async ({ page, context }) => {
   await expect(await opened).toHaveURL('https://articles.example/salt');
 });
 
-test('what is shown last lies on top, takes the back key, and questions wait for each other', async ({ page }) => {
+test('what is shown last lies on top and takes the back key; the focus returns to what has opened it', async ({
+  page,
+}) => {
   await open(page, '/dialogs');
   await page.getByText('Open the list').click();
   await page.getByText('Open the picture').click();
@@ -144,10 +146,16 @@ test('what is shown last lies on top, takes the back key, and questions wait for
   await expect(question).toHaveAccessibleName('Second question');
   await question.getByRole('button', { name: 'OK' }).click();
   await expect(question).toBeHidden();
+  await expect(button(page, 'Ask about the picture')).toBeFocused();
 
   await page.keyboard.press('Escape');
   await expect(page.getByText('Ask about the picture')).toBeHidden();
-  await expect(page.getByText('Open the picture')).toBeVisible();
-  await page.keyboard.press('Escape');
+  await expect(button(page, 'Open the picture')).toBeFocused();
+
+  await page.keyboard.press('Enter');
+  await button(page, 'Close the list').click();
   await expect(page.getByText('Open the picture')).toBeHidden();
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('Ask about the picture')).toBeHidden();
+  await expect(button(page, 'Open the list')).toBeFocused();
 });

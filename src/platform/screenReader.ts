@@ -6,9 +6,10 @@ type Target = Parameters<typeof AccessibilityInfo.sendAccessibilityEvent>[0];
 const AT_REST = 500;
 const HEADING_BEGUN = 700;
 
-/** Where the patient is: at the control that was pressed last, or at the heading of a new page. */
+/** Where the patient is: at the control that was pressed last, or at the heading of what has come up. */
 let place: () => unknown = () => undefined;
 const headings = new Map<string, unknown>();
+/** Set while a page slides in. */
 let arrival: ReturnType<typeof setTimeout> | undefined;
 
 export const rememberPressed = (control: unknown) => {
@@ -26,20 +27,36 @@ const moveTo = (target: unknown) => {
   if (target) AccessibilityInfo.sendAccessibilityEvent(target as Target, 'focus');
 };
 
-/** Leads screen readers to what has come up, and gives the way back. The page's keyboard goes first. */
-export function leadInto(view: View | null, heading: unknown) {
+/** Gives the way back to where the patient is, from what is just coming up. */
+export function wayBackFrom(_view: View | null) {
   const opener = place;
-  clearTimeout(arrival);
-  Keyboard.dismiss();
-  moveTo(heading ?? view);
-  return () => moveTo(opener());
+  return () => {
+    if (arrival) return;
+    place = opener;
+    moveTo(place());
+  };
 }
+
+/** Leads screen readers to what has come up. The page's keyboard goes first. */
+export function leadInto(view: View | null, heading: unknown) {
+  clearTimeout(arrival);
+  arrival = undefined;
+  Keyboard.dismiss();
+  place = () => heading ?? view;
+  moveTo(place());
+}
+
+/** A phone doesn't tell. It finds a place by itself when the one on the way back has gone. */
+export const isLedInto = (_view: View | null) => true;
 
 function arriveAt(next: typeof place) {
   place = next;
   clearTimeout(arrival);
-  // A page may put the focus into a field itself.
-  arrival = setTimeout(() => TextInput.State.currentlyFocusedInput() ?? moveTo(next()), AT_REST);
+  arrival = setTimeout(() => {
+    arrival = undefined;
+    // A page may put the focus into a field itself.
+    if (!TextInput.State.currentlyFocusedInput()) moveTo(next());
+  }, AT_REST);
 }
 
 /** Leads screen readers to the heading of a new page, and gives the way back to what has opened it. */

@@ -36,18 +36,37 @@ function returnTo(places: unknown[], frames = 30) {
   if (frames > 0 && !isInFront(document.activeElement)) requestAnimationFrame(() => returnTo(places, frames - 1));
 }
 
-/** Moves the focus to the heading of what has come up, unless the patient types in it, and gives the way back. */
-export function leadInto(view: View | null, _heading: unknown) {
+const DIALOG = '[aria-modal]';
+const openersOf = new WeakMap<Element, unknown[]>();
+
+/** What a dialogue has opened may outlast it, and then leads back to where that one was opened. */
+const withOuter = (places: unknown[]) =>
+  places.flatMap((place) => {
+    const dialog = place instanceof Element && place.closest(DIALOG);
+    return [place, ...((dialog && openersOf.get(dialog)) || [])];
+  });
+
+/** Gives the way back to where the patient is, from what is just coming up: it may be used before it is at rest. */
+export function wayBackFrom(view: View | null) {
   const root = view as unknown as HTMLElement;
-  const before = document.activeElement;
-  const openers = [before, pressed].filter((each) => !root.contains(each as Element | null));
-  if (!root.contains(before) || !before?.matches('input, textarea')) {
-    beginAt(root.querySelector<HTMLElement>(HEADING) ?? root);
-  }
+  const places = [document.activeElement, pressed].filter((each) => !root.contains(each as Element | null));
+  const openers = withOuter(places);
+  openersOf.set(root, openers);
   return () => returnTo(openers);
 }
 
-const isOfPage = (element: unknown): element is HTMLElement => isInFront(element) && !element.closest('[aria-modal]');
+/** Moves the focus to the heading of what has come up, unless the patient types in it. */
+export function leadInto(view: View | null, _heading: unknown) {
+  const root = view as unknown as HTMLElement;
+  const before = document.activeElement;
+  if (!root.contains(before) || !before?.matches('input, textarea')) {
+    beginAt(root.querySelector<HTMLElement>(HEADING) ?? root);
+  }
+}
+
+export const isLedInto = (view: View | null) => (view as unknown as HTMLElement).contains(document.activeElement);
+
+const isOfPage = (element: unknown): element is HTMLElement => isInFront(element) && !element.closest(DIALOG);
 
 /** What covers the page, such as a dialogue that makes room for it, may take some frames to go. */
 function beginPage(frames = 30) {
@@ -60,7 +79,7 @@ function beginPage(frames = 30) {
 
 /** Does so for a page that covers all others. */
 export function leadIntoPage(_page: string) {
-  const openers = [pressed, document.activeElement];
+  const openers = withOuter([pressed, document.activeElement]);
   beginPage();
   return () => returnTo(openers);
 }

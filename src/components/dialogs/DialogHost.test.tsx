@@ -4,6 +4,7 @@ import { use } from 'react';
 import { AccessibilityInfo, DeviceEventEmitter, NativeModules, StyleSheet, View } from 'react-native';
 import { createContext } from '#/lib/carriedContext';
 import { onHardwareBack, pressHardwareBack } from '#/platform/doubles/phone';
+import { rememberPressed } from '#/platform/screenReader';
 import { coverablePage } from '#/testing/coverablePage';
 import { KeyboardSpacer } from '../inputs/KeyboardSpacer';
 import { Text } from '../Text';
@@ -171,6 +172,26 @@ test('screen readers begin at its first heading, which names it, and again when 
   show({ question: true, title: 'Not sent' });
   screen.getByLabelText('Not sent');
   expect(begin).toHaveBeenCalledTimes(2);
+});
+
+test('the way back from another dialogue leads to where the patient was; one from a page, to the heading', async () => {
+  const { show, cover, rest } = start({ question: true });
+  await rest();
+  const begin = jest.mocked(AccessibilityInfo.sendAccessibilityEvent);
+  const place = () => begin.mock.lastCall?.[0];
+  const title = place();
+  for (const pressed of [title, screen.root]) {
+    rememberPressed(pressed);
+    show({ question: true, alert: true });
+    await rest();
+    expect(place()).not.toBe(pressed);
+    show({ question: true });
+    await rest();
+    expect(place()).toBe(pressed);
+  }
+  cover(true);
+  cover(false);
+  expect(place()).toBe(title);
 });
 
 /** A phone that draws one dialogue and gets no further with a motion than it is told. */

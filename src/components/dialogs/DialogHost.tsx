@@ -4,7 +4,7 @@ import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-c
 import { onEscapeKey } from '#/platform/browserWindow';
 import { isAndroid, isBrowser } from '#/platform/os';
 import { onHardwareBack } from '#/platform/phone';
-import { leadInto } from '#/platform/screenReader';
+import { isLedInto, leadInto, wayBackFrom } from '#/platform/screenReader';
 import { type DialogHeading, HeadingPlace, IsDialogShown } from './dialogContexts';
 import { DIALOG_MOTION, type Dialog, openDialogs, watchDialogs } from './dialogStore';
 import { useRoomForKeyboard } from './useRoomForKeyboard';
@@ -81,14 +81,19 @@ function Layer({ dialog, isOnTop, isCovered }: LayerProps) {
   useEffect(() => (isOnTop ? onEscapeKey(() => pressEscape()) : undefined), [isOnTop]);
 
   // Back to where the dialogue was opened, however often it was covered or changed its content in between.
-  const wayBack = useRef<() => void>(undefined);
-  useEffect(() => {
-    if (!isOnTop || !isAtRest) return;
-    const back = leadInto(view.current, heading?.element);
-    wayBack.current ??= back;
-  }, [isOnTop, isAtRest, heading]);
   const isLeaving = state === 'leaving';
-  useEffect(() => (isLeaving ? undefined : () => wayBack.current?.()), [isLeaving]);
+  useEffect(() => (isLeaving ? undefined : wayBackFrom(view.current)), [isLeaving]);
+
+  const begun = useRef<DialogHeading | null | undefined>(null);
+  useEffect(() => {
+    // The way back from a page leads past it.
+    if (state === 'behind') begun.current = null;
+    if (!isOnTop || !isAtRest) return;
+    // The way back from another dialogue has led to what opened that one.
+    if (heading === begun.current && isLedInto(view.current)) return;
+    begun.current = heading;
+    leadInto(view.current, heading?.element);
+  }, [state, isOnTop, isAtRest, heading]);
 
   const slide = { transform: [{ translateY: Animated.multiply(Animated.subtract(1, presence), height) }] };
   return (
