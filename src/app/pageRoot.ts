@@ -1,16 +1,12 @@
 import { AppRegistry } from 'react-native';
 import { prepareForKeyboard } from '#/platform/browserWindow';
+import { nextChange } from '#/store/store';
 import { modes } from './navigation/modes';
 import { app } from './theApp';
 
-const navigatorIsReady = () =>
-  new Promise<void>((resolve) => {
-    const stop = app.store.subscribe(() => {
-      if (!app.store.getState().navService.initialized) return;
-      stop();
-      resolve();
-    });
-  });
+async function navigatorIsReady() {
+  while (!app.store.getState().navService.initialized) await nextChange(app.store);
+}
 
 /** Draws the loading screen in the browser's page, and settles when the first mode can take its place. */
 export async function drawInPage(name: string) {

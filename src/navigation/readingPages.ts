@@ -1,4 +1,5 @@
 import type { AppServices } from '#/store/services';
+import { nextChange } from '#/store/store';
 import { navigate, type OpenRoute, openRoutes, wasSeen } from './navService';
 import type { RouteParams } from './routes';
 
@@ -68,12 +69,5 @@ export function goOnInChat(params?: RouteParams['Chat']) {
 
 /** Settles as soon as it may come: ask again what still holds. */
 export async function untilItMayCome(who: Comer, { store }: AppServices) {
-  while (!mayCome(who)) {
-    await new Promise<void>((changed) => {
-      const stop = store.subscribe(() => {
-        stop();
-        changed();
-      });
-    });
-  }
+  while (!mayCome(who)) await nextChange(store);
 }

@@ -137,3 +137,12 @@ export function createStoreOf<S extends object>(reducers: Reducers<S>): Store<S>
 
   return { dispatch, getState, subscribe: container.subscribe };
 }
+
+/** Settles with the store's next change: ask then whether it was the awaited one. */
+export const nextChange = ({ subscribe }: Pick<Store<unknown>, 'subscribe'>) =>
+  new Promise<void>((changed) => {
+    const stop = subscribe(() => {
+      stop();
+      changed();
+    });
+  });
