@@ -3,7 +3,7 @@ import { spawnSync } from 'node:child_process';
 import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { inBrowser } from './browser.ts';
 import { measureStart } from './start.ts';
-import { measureCoveredHome, measureHealthTab } from './tabs.ts';
+import { measureCoveredHome, measurePages } from './tabs.ts';
 
 const BUILD = 'build/bench';
 const RESULTS = `${BUILD}/results.txt`;
@@ -30,6 +30,6 @@ function buildApps() {
 
 buildApps();
 process.env.BENCH_REPORT = RESULTS;
-await inBrowser(`${BUILD}/app`, `${BUILD}/empty`, measureStart, measureHealthTab, measureCoveredHome);
+await inBrowser(`${BUILD}/app`, `${BUILD}/empty`, measureStart, measurePages, measureCoveredHome);
 spawnSync('npx', ['jest', '--config', 'bench/jest.config.js'], { env: environment });
 console.log(`\nRatios against the same work without the app, lower is better:\n${readFileSync(RESULTS, 'utf8')}`);
