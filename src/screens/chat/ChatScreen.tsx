@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
+import { useIsWhole } from '#/components/layout/useIsWhole';
 import { preventEarlyMounting } from '#/components/loading/preventEarlyMounting';
 import { closeTutorial, toggleShareView } from '#/features/chat/chatSlice';
 import { commentFoodLog, symptomLog } from '#/features/chat/outgoingMessages';
@@ -16,9 +17,12 @@ import { useAppDispatch } from '#/store/useStore';
 import { ChatConversation } from './ChatConversation';
 import { useBackKey } from './hooks';
 
+const connect = (): Thunk<void> => (dispatch, getState) => {
+  if (!getState().chat.initialized) void dispatch(initialize());
+};
+
 const enter = (): Thunk<void> => (dispatch, getState) => {
-  const { initialized, userUUID } = getState().chat;
-  if (!initialized) void dispatch(initialize());
+  const { userUUID } = getState().chat;
   void dispatch(placeLastReadMarker());
   // A photo that was refused says "Please try again".
   void dispatch(submitNextQueuedFile());
@@ -44,9 +48,14 @@ function Chat({ navigation, route: { params = {} } }: ScreenProps<'Chat'>) {
   useBackKey(() => navigation.goBack());
 
   useEffect(() => {
-    dispatch(enter());
+    dispatch(connect());
     return () => dispatch(leave());
   }, [dispatch]);
+  // The messages show before anything is asked or told about them.
+  const isWhole = useIsWhole();
+  useEffect(() => {
+    if (isWhole) dispatch(enter());
+  }, [dispatch, isWhole]);
 
   // The screen starts anew after every page that it opens: what it has acted on must be gone by then.
   const takeRequests = useEffectEvent(() => {

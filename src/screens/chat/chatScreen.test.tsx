@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
 import type { ChatPayload } from '#/api/records/chatRecords';
 import { messageOf, timetokenOf } from '#/features/chat/messages';
+import { unreadCountSelector } from '#/features/chat/selectors';
 import { dayjs } from '#/i18n/dates';
 import { translator } from '#/i18n/translator';
 import { onRouteChanged } from '#/navigation/navService';
@@ -40,6 +41,13 @@ test('what another page hands over is queued once, however often the chat is ret
     'commentFoodLog',
     'symptomLog',
   ]);
+});
+
+test('what the care team wrote counts as read while the chat is open', async () => {
+  const phone = offline({ chat: { userUUID: '1002', unreadCount: { 1002: 2 } } });
+  openChat(phone.app);
+  await act(settled);
+  expect(unreadCountSelector(phone.getState())).toBe(0);
 });
 
 test('the draft is kept, a deleted one is gone, and the next patient inherits none', async () => {

@@ -1,7 +1,8 @@
-import { type ReactElement, useDeferredValue, useEffect, useEffectEvent } from 'react';
+import { type ReactElement, useEffect, useEffectEvent } from 'react';
 import { RefreshControl, StyleSheet } from 'react-native';
 import { letDrawFirst } from '#/api/transport/request';
 import { RefreshButton } from '#/components/buttons/RefreshButton';
+import { useIsWhole } from '#/components/layout/useIsWhole';
 import { ScrollView } from '#/components/ScrollView';
 import { Colors } from '#/components/theme/theme';
 import { foodDiaryNotSyncSelector } from '#/features/food/foodDiarySlice';
@@ -58,7 +59,7 @@ const CARDS: HealthCard[] = [
 ];
 
 /** As many as a phone's screen shows. */
-const FIRST_CARDS = CARDS.slice(0, 5);
+const FIRST_CARDS = 5;
 
 const Place = ({ isShown, card }: HealthCard) => (useAppState(isShown) ? card : null);
 
@@ -74,9 +75,7 @@ export function HealthPage() {
     measurements.supportedVitalGroups.some(({ name }) => measurements[name].loading),
   );
 
-  // The rest is drawn while these show. What loads meanwhile would have it begin anew.
-  const cards = useDeferredValue(CARDS, FIRST_CARDS);
-  const isWhole = cards === CARDS;
+  const isWhole = useIsWhole();
 
   const refresh = () => {
     nextTurn(() => dispatch(loadSupportedGroups()));
@@ -87,6 +86,7 @@ export function HealthPage() {
     letDrawFirst();
     nextTurn(() => dispatch(loadSupportedGroups()));
   });
+  // What loads earlier would have the rest of the page begin anew.
   useEffect(() => {
     if (groups && isWhole) loadAtFirst();
   }, [groups, isWhole]);
@@ -97,7 +97,7 @@ export function HealthPage() {
       contentContainerStyle={styles.content}
       refreshControl={<RefreshControl refreshing={loading} enabled={!loading} onRefresh={refresh} />}
     >
-      {cards.map((place) => (
+      {(isWhole ? CARDS : CARDS.slice(0, FIRST_CARDS)).map((place) => (
         <Place key={place.name} {...place} />
       ))}
       {isWhole && <RefreshButton refreshing={loading} onRefresh={refresh} />}
