@@ -129,6 +129,7 @@ function restored(stored: Partial<MeasureFormState> = {}): MeasureFormState {
     ...initialState,
     cachedNewMeasurement: cachedNewMeasurement ?? {},
     manualInputConfirmed: manualInputConfirmed ?? false,
+    waiting: stored.waiting?.filter(({ reading }) => reading) ?? [],
     vitalGroup: vitalGroup ?? null,
     onBoarding: stored.onBoarding ?? false,
     onBoardingExercise: stored.onBoardingExercise ?? true,

@@ -167,8 +167,10 @@ test('a kill between two blood sugars costs neither', async () => {
   await measure('BG', bloodSugar(65, 'QA7'));
   layPages({ name: 'MedicationAndActivities', params: { firstEdit: true } });
   app.store.dispatch(bloodSugar(48, 'QA7'));
-  const { offlineMeasurements } = restarted(app).store.getState().measurements.BG;
-  expect(offlineMeasurements.map(({ vitals }) => vitals.glucose_before_meal)).toEqual([48, 65]);
+  const { measurements, measureForm } = restarted(app).store.getState();
+  expect(measurements.BG.offlineMeasurements.map(({ vitals }) => vitals.glucose_before_meal)).toEqual([48, 65]);
+  // Nobody has seen the second one.
+  expect(measureForm.waiting).toMatchObject([{ reading: { vitals: { glucose_before_meal: 48 } } }]);
 });
 
 test('a reading is filed under the group of its device, whatever has been selected since', () => {

@@ -143,8 +143,10 @@ function takeReading(form: MeasureFormState, action: DeviceResult): MeasureFormS
   const isOfJackMeter = action.type === 'MEASURE_WITH_QA7::MEASUREMENT_RESULT';
   const errorMessage = isOfJackMeter && Number(action.value) < LOW_BLOOD_SUGAR ? lowBloodSugar() : null;
   if (!mayCome(isOfJackMeter && !isMeterPageOpen() ? 'nextReading' : 'result')) {
-    action.asyncDispatch(handOver(reading));
-    return { ...form, waiting: [...form.waiting, { reading: { ...reading, buffered: true }, errorMessage }] };
+    // A pressure goes with its triage's answers, which can't follow it.
+    const buffered = vitalGroup.name !== 'BP';
+    if (buffered) action.asyncDispatch(handOver(reading));
+    return { ...form, waiting: [...form.waiting, { reading: { ...reading, buffered }, errorMessage }] };
   }
   action.asyncDispatch({ type: actions.VIEW_NEW_MEASUREMENT });
   return { ...withNewReading(form, action, choice, reading), errorMessage };

@@ -169,7 +169,7 @@ export interface MeasureFormState
   defaultDevices: UserDevice[];
   /** The reading being taken. It's persisted until the upload buffer has it. */
   cachedNewMeasurement: PartialReading;
-  /** Measured while another reading was on its way through its pages. The upload buffer has them already. */
+  /** Measured while another reading was on its way through its pages, and still to be told. */
   waiting: ({ reading: MeasurementRecord } & Pick<MeasureFormState, 'errorMessage'>)[];
   existingMeasurementToShow: PartialReading;
   /** Opened from the chat; shown while `viewShareData` is set. */

@@ -64,14 +64,21 @@ const rescueReading = (): Thunk<void> => (dispatch, getState) => {
   if (isReading(reading) && isMeant(measureForm)) dispatch(handOver(reading));
 };
 
+/** With those that still wait to be told: the patient, or the phone, leaves them all. */
+const rescueAll = (): Thunk<void> => (dispatch, getState) => {
+  dispatch(rescueReading());
+  for (const { reading } of getState().measureForm.waiting) dispatch(handOver(reading));
+};
+
 /** Whichever road has led away from its pages. */
 const rescueLeftReading = (): Thunk<void> => (dispatch, getState) => {
   if (getState().auth.isLoggedIn && !readingStage()) dispatch(rescueReading());
 };
 
 const rescueAndClear = (): Thunk<void> => (dispatch, getState) => {
-  if (!isReading(getState().measureForm.cachedNewMeasurement)) return;
-  dispatch(rescueReading());
+  const { auth, measureForm } = getState();
+  dispatch(auth.isLoggedIn ? rescueReading() : rescueAll());
+  if (!isReading(measureForm.cachedNewMeasurement)) return;
   dispatch({ type: actions.RESET_MOODS });
 };
 
@@ -132,7 +139,7 @@ export function reduceSubmission(state: MeasureFormState, action: Action): Measu
       return state;
     case 'AUTH::PROMISE_LOGOUT':
     case 'CARE_PLAN::GET_PROGRAM_CONFIG_FAILED':
-      asyncDispatch(rescueReading());
+      asyncDispatch(rescueAll());
       return state;
 
     case 'NAV_SERVICE::ROUTE_CHANGED':

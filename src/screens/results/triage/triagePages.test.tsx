@@ -3,7 +3,7 @@ import { AccessibilityInfo, type HostInstance, TextInput } from 'react-native';
 import { newPhotoSaved, savePhotoAndShareToChat } from '#/features/chat/photoSlice';
 import { goBack, navigate } from '#/navigation/navService';
 import { pendingNotifications } from '#/platform/doubles/localNotifications';
-import { pressure } from '#/testing/measureFormTesting';
+import { bloodSugar, pressure } from '#/testing/measureFormTesting';
 import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
 
 const MINUTE = 60_000;
@@ -181,5 +181,44 @@ describe('a critical reading', () => {
     await exit();
     expect(front()).toBe('Home');
     act(() => screen.unmount());
+  });
+});
+
+describe('a blood pressure that has waited until a blood sugar was told', () => {
+  /** The monitor ends under the questions about the blood sugar. */
+  async function measureAfterSugar({ dispatch, front }: ReturnType<typeof openPages>, ...values: [number, number]) {
+    await act(async () => navigate('MeasureWithRD6'));
+    await act(async () => dispatch(bloodSugar(110)));
+    await act(async () => dispatch(pressure(...values)));
+    await settle();
+    expect(front()).toBe('MedicationAndActivities');
+    await act(async () => navigate('Home'));
+    await settle();
+  }
+
+  test('reaches the care team with its symptoms, and the next one is its recheck', async () => {
+    const pages = openPages();
+    const { measure, front, stored } = pages;
+    await measureAfterSugar(pages, 185, 95);
+    await tap('Yes');
+    await tap('No, I feel fine');
+    await tap('Submit');
+    await tap('Got it');
+    const symptom = { symptomType: 'HIGH_BP' };
+    expect(stored).toMatchObject([{ type: 'BG' }, { type: 'BP', hadMedicine: true, symptom }]);
+    await settle(3000);
+    await tap('Back to home page');
+    await measure(186, 96);
+    expect(front()).toBe('TriageSecondMeasurementResultBp');
+  });
+
+  test('is compared with earlier ones only', async () => {
+    const pages = openPages();
+    await pages.measure(130, 62);
+    await tap('Not yet');
+    await settle(3000);
+    await tap('Back to home page');
+    await measureAfterSugar(pages, 130, 58);
+    expect(pages.front()).toBe('TriageFirstMeasurementResultNewBp');
   });
 });
