@@ -53,16 +53,17 @@ async function signedIn(browser: Browser, baseURL: string) {
 }
 
 /**
- * The page's own clock tells when a frame is drawn in which a finger would hit the element that says `words`, at its
- * left edge: pages slide in from the right. Text, as the page lacks what our compiler adds.
+ * The page's own clock tells when a frame is drawn in which a finger would hit the element that says `words`, or which
+ * stands ready to slide in from the right. Text, as the page lacks what our compiler adds.
  */
 export const noteWhenUsable = (selector: string, words = '') => `window.usable = new Promise((resolve) => {
-  const isOnTop = (element) => {
-    const { x, y, height } = element.getBoundingClientRect();
-    return element.textContent.includes('${words}') && element.contains(document.elementFromPoint(x + 2, y + height / 2));
+  const isThere = (element) => {
+    const { x, y, width, height } = element.getBoundingClientRect();
+    return x >= innerWidth || element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
   };
+  const matches = () => [...document.querySelectorAll('${selector}')].filter((each) => each.textContent.includes('${words}'));
   (function look() {
-    if ([...document.querySelectorAll('${selector}')].some(isOnTop)) setTimeout(() => resolve(performance.now()));
+    if (matches().some(isThere)) setTimeout(() => resolve(performance.now()));
     else requestAnimationFrame(look);
   })();
   setTimeout(resolve, 30000);

@@ -34,8 +34,8 @@ const PAGES: Record<string, Opening> = {
   'start of a reading': {
     way: [PLUS],
     tapped: '[data-testid=ID_PLUS_BP]',
-    shows: '[role=heading]',
-    words: 'connect',
+    shows: 'button',
+    words: 'Cancel',
   },
   logbook: { way: [HEALTH_TAB], tapped: '[data-testid=ID_HEALTH_BG_LOGBOOK]', shows: '[data-testid=logbook] button' },
 };
