@@ -1,5 +1,6 @@
 import { CommonActions } from '@react-navigation/routers';
 import { dispatchNavAction, rootRoutes } from './navService';
+import { readingStage } from './readingPages';
 
 export type LayoutRoute = 'Main' | 'MainFunctionality' | 'MainFunctionalityWithEducation' | 'BeforeEnrollPage';
 
@@ -13,7 +14,10 @@ export function resetPatientStack(routeName: LayoutRoute) {
   // Every load that finds no programme asks for these tabs: they don't slide in over themselves.
   const open = patientMode.state?.routes.map(({ name }) => name).join();
   if (routeName === 'BeforeEnrollPage' && open === routeName) return;
-  const layout = { index: 0, routes: [{ name: routeName }] };
+  // A reading that has waited for the sign-in may have opened before the layout was known: its pages stay over the tabs.
+  const pages = readingStage() ? (patientMode.state?.routes.slice(1) ?? []) : [];
+  const kept = pages.map(({ key, name, params }) => ({ key, name, params }));
+  const layout = { index: kept.length, routes: [{ name: routeName }, ...kept] };
   const stack = patientMode.state?.key;
   if (stack) dispatchNavAction({ ...CommonActions.reset(layout), target: stack });
   else dispatchNavAction({ ...CommonActions.setParams({ state: layout }), source: patientMode.key });

@@ -110,6 +110,14 @@ test('the stack can be reset before it has mounted, after it, and before a page 
   expect(stack()).toEqual(['Main', 'Timer']);
 });
 
+test('the triage of a pressure that has waited for the sign-in stays over the layout that is chosen after it', async () => {
+  const { stack } = openApp();
+  await enterPatientMode();
+  act(() => navigate({ routeName: 'TriageFirstMeasurementResultNewBp', params: { isHighTriage: true } }));
+  await act(async () => resetPatientStack('MainFunctionality'));
+  expect(stack()).toEqual(['MainFunctionality', 'TriageFirstMeasurementResultNewBp']);
+});
+
 test('a reset in guest mode neither shows anything nor decides the next sign-in', async () => {
   const { stack, front } = openApp();
   act(() => resetPatientStack('BeforeEnrollPage'));

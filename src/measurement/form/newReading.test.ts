@@ -5,6 +5,7 @@ import { settled } from '#/testing/localBackend';
 import { bloodSugar, measuringPhone, nextTurns, pressure, restarted, setClock } from '#/testing/measureFormTesting';
 import { reading, take } from '#/testing/measurementsTesting';
 import { layPages } from '#/testing/sessionsTesting';
+import { createTestApp } from '#/testing/testApp';
 import type { ReadingGroupName } from '#/vitals/measurementRecord';
 import {
   backToHomePage,
@@ -150,6 +151,22 @@ test('a blood sugar that has waited is told after the next sign-in, if the sessi
   layPages('Home');
   expect(opened).toEqual([['navigate', ...SUGAR_STEPS]]);
   expect(form().vitals).toEqual({ glucose_before_meal: 45 });
+});
+
+test('a pressure that has waited is never told to another patient', async () => {
+  const { app, measure } = measuringPhone({ online: false });
+  await measure('BG', bloodSugar(110, 'QA7'));
+  layPages({ name: 'MedicationAndActivities', params: { firstEdit: true } });
+  app.store.dispatch(pressure(192, 123));
+  // Killed after the sign-out had been stored, and before the form was.
+  const { measureForm } = app.store.getState();
+  const { store, navigation } = createTestApp({ measureForm });
+  navigation.navigate = jest.fn();
+  store.dispatch({ type: 'APP::READY' });
+  const user = { id: btoa('accounts:1099'), username: 'henry' };
+  store.dispatch({ type: 'AUTH::LOGIN', user, sessionCredentials: {}, chatInfo: {}, isHV: true } as PlainAction);
+  layPages('Home');
+  expect(navigation.navigate).not.toHaveBeenCalled();
 });
 
 test('no reminder asks for a second blood pressure that was measured, and waits to be told', async () => {

@@ -157,15 +157,18 @@ const lowBloodSugar = () => ({
   description: t('Please eat something and try again after 15 mins'),
 });
 
+/** An app that was killed during a change of patients has kept those of the one before, whose buffer has them. */
+const ownWaiting = ({ auth, measureForm }: AppState) =>
+  measureForm.waiting.filter(({ reading }) => reading.patientId === auth.user.id);
+
 function takeWaiting(form: MeasureFormState, action: Action): MeasureFormState {
-  const [{ reading, errorMessage }, ...waiting] = form.waiting;
+  const [{ reading, errorMessage }, ...waiting] = ownWaiting(app.store.getState());
   const choice = choiceFor(form, reading.vitalGroup.name, app.store.getState());
   return { ...withNewReading(form, action, choice, reading), waiting, errorMessage };
 }
 
 const showWaiting: Thunk<void> = (dispatch, getState) => {
-  const { auth, measureForm } = getState();
-  if (measureForm.waiting.length === 0 || !auth.isLoggedIn || !mayCome('nextReading')) return;
+  if (ownWaiting(getState()).length === 0 || !getState().auth.isLoggedIn || !mayCome('nextReading')) return;
   dispatch({ type: actions.TAKE_WAITING_READING });
   // At once: whatever else waits for the end of the former reading must find this one's page.
   openNextScreen(getState().measureForm);
