@@ -58,8 +58,9 @@ const CARDS: HealthCard[] = [
   { name: 'weights in the scale', isShown: measures('HS'), card: <ScaleMemoryModal /> },
 ];
 
-/** As many as a phone's screen shows. */
-const FIRST_CARDS = 5;
+/** They fill a phone's screen where the patient measures both blood sugar and blood pressure. */
+const FIRST_CARDS = CARDS.slice(0, 5);
+const fillsScreen = (state: AppState) => measures('BG')(state) && measures('BP')(state);
 
 const Place = ({ isShown, card }: HealthCard) => (useAppState(isShown) ? card : null);
 
@@ -75,7 +76,8 @@ export function HealthPage() {
     measurements.supportedVitalGroups.some(({ name }) => measurements[name].loading),
   );
 
-  const isWhole = useIsWhole();
+  const beginsInPart = useAppState(fillsScreen);
+  const isWhole = useIsWhole() || !beginsInPart;
 
   const refresh = () => {
     nextTurn(() => dispatch(loadSupportedGroups()));
@@ -97,7 +99,7 @@ export function HealthPage() {
       contentContainerStyle={styles.content}
       refreshControl={<RefreshControl refreshing={loading} enabled={!loading} onRefresh={refresh} />}
     >
-      {(isWhole ? CARDS : CARDS.slice(0, FIRST_CARDS)).map((place) => (
+      {(isWhole ? CARDS : FIRST_CARDS).map((place) => (
         <Place key={place.name} {...place} />
       ))}
       {isWhole && <RefreshButton refreshing={loading} onRefresh={refresh} />}
