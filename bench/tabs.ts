@@ -22,13 +22,15 @@ interface Opening {
   /** An element of the page, and words in it. */
   shows: string;
   words?: string;
+  aim?: number;
 }
 
 const EMPTY_PAGE = { tapped: EMPTY_SCREEN, shows: '[data-testid=page]' };
 
 const PAGES: Record<string, Opening> = {
   'health tab': { tapped: HEALTH_TAB, shows: '[data-testid^=ID_HEALTH_][data-testid$=_SUMMARY]' },
-  chat: { tapped: '[data-testid=ID_HOME_CHAT]:has-text("Chat")', shows: '[data-testid=chat-message]' },
+  // It draws as many messages as fill a screen when they are short.
+  chat: { tapped: '[data-testid=ID_HOME_CHAT]:has-text("Chat")', shows: '[data-testid=chat-message]', aim: 3 },
   question: { way: [HEALTH_TAB, PRESSURES, 'text=bpm'], tapped: 'text=Medication', shows: 'button', words: 'Not yet' },
   'list of readings': { way: [HEALTH_TAB], tapped: PRESSURES, shows: '[role=heading]', words: 'Measurements' },
   'start of a reading': {
@@ -72,7 +74,7 @@ export async function measurePages({ browser, app, empty, patient }: Rig) {
     report(
       `The first opening of the ${name} against an empty page, on a processor ${SLOWNESS} times slower`,
       await compare(ours, theirs, 5),
-      2.5,
+      opening.aim ?? 2.5,
     );
   }
 }
