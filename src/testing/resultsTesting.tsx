@@ -88,7 +88,9 @@ export async function tap(text: string | RegExp) {
 
 /** The phone's back button; without a handler of the screen's own it goes back one screen. */
 export async function pressBack() {
-  if (!pressHardwareBack()) act(() => goBack());
+  act(() => {
+    if (!pressHardwareBack()) goBack();
+  });
   await settle();
 }
 
