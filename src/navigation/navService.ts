@@ -147,8 +147,8 @@ export const replaceScreen = (target: NavigationTarget) =>
   app.navigation.dispatch(StackActions.replace(...nameAndParams(target)));
 
 /**
- * Does so with the first page that matches. What lies over it stays there, unless the screen `comesForward`. Where no page
- * is left the screen opens.
+ * Does so with the first page that matches. What lies over it stays there, unless the screen `comesForward`. Where no
+ * page is left the screen opens.
  */
 export function replacePage(
   matches: (route: OpenRoute) => unknown,

@@ -5,8 +5,9 @@ import { readingStage } from './readingPages';
 export type LayoutRoute = 'Main' | 'MainFunctionality' | 'MainFunctionalityWithEducation' | 'BeforeEnrollPage';
 
 /**
- * Leaves the signed-in patient with this one screen. Right after sign-in the patient's stack may not have mounted: it
- * then starts with the screen. In guest mode nothing happens, as every entry of patient mode chooses its layout anew.
+ * Leaves the signed-in patient with this one screen, and the pages of a reading over it. Right after sign-in the
+ * patient's stack may not have mounted: it then starts with the screen. In guest mode nothing happens, as every entry of
+ * patient mode chooses its layout anew.
  */
 export function resetPatientStack(routeName: LayoutRoute) {
   const patientMode = rootRoutes().find(({ name }) => name === 'PatientMode');
@@ -14,7 +15,7 @@ export function resetPatientStack(routeName: LayoutRoute) {
   // Every load that finds no programme asks for these tabs: they don't slide in over themselves.
   const open = patientMode.state?.routes.map(({ name }) => name).join();
   if (routeName === 'BeforeEnrollPage' && open === routeName) return;
-  // A reading that has waited for the sign-in may have opened before the layout was known: its pages stay over the tabs.
+  // One that has waited for the sign-in may have opened before the layout was known.
   const pages = readingStage() ? (patientMode.state?.routes.slice(1) ?? []) : [];
   const kept = pages.map(({ key, name, params }) => ({ key, name, params }));
   const layout = { index: kept.length, routes: [{ name: routeName }, ...kept] };

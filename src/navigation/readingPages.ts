@@ -54,7 +54,7 @@ const MAY_COME = {
   nextReading: { measuring: no, asked: no, told: no },
 };
 
-export type Comer = keyof typeof MAY_COME;
+type Comer = keyof typeof MAY_COME;
 
 export function mayCome(who: Comer) {
   const stage = readingStage();

@@ -36,7 +36,7 @@ export const rememberReminder = (scheduledTs: number | null): PlainAction => ({
   scheduledTs,
 });
 
-/** Of two answers that contradict each other the back end may have the first one only: it asks no more, the sheet does. */
+/** Of two answers that contradict each other the back end may have the first only: it asks no more, the sheet does. */
 function withDisputed(due: MedicationReminderList, time: number, { notifications }: AppState): MedicationReminderList {
   const doses = due[time] ?? [];
   const disputed = (notifications.medicationReminderList[time] ?? []).filter(
@@ -101,7 +101,8 @@ async function stillAskedFor(state: AppState, records: MedicationLogRecord[]) {
 }
 
 /**
- * Sends answers. Doses leave the list only once the back end has the last one about them; a failure is the caller's to show.
+ * Sends answers. Doses leave the list only once the back end has the last one about them; a failure is the caller's to
+ * show.
  *
  * The back end tells only which doses it still asks for, not what was answered. So each dose in the list knows which
  * answers the patient has given: the same one goes again only while the back end asks, and another one always does.

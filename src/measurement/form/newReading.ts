@@ -185,7 +185,7 @@ const isCritical = (screen: NavigationTarget, state: AppState) =>
   (typeof screen === 'object' && screen.routeName.startsWith('Triage')) ||
   /critical/i.test(measurementShareWithConvertedUnitsSelector(state).severity ?? '');
 
-/** Another reading was typed, told or looked at there. The form holds one: the page would go on with the new one's values. */
+/** Another reading was typed, told or looked at there. The form holds one: the page would go on with the new values. */
 const isOutdated = ({ name }: OpenRoute) => /Measurement(Manual|Result|Detail)/.test(name);
 
 function openNextScreen(form: MeasureFormState) {
