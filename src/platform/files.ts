@@ -5,7 +5,9 @@ import { requireOptionalNativeModule } from './nativeModule';
 import { uuidV4 } from './uuid';
 
 /** Only iOS has it. */
-const backups = requireOptionalNativeModule<{ excludeFromBackup(folder: string): Promise<void> }>('BackupExclusion');
+export const backups = requireOptionalNativeModule<{ excludeFromBackup(folder: string): Promise<void> }>(
+  'BackupExclusion',
+);
 
 const KEPT = `${Files.documentDirectory}kept/`;
 
