@@ -33,3 +33,11 @@ test('an error in any screen shows the way out', async () => {
   fireEvent.press(screen.getByText('Contact us'));
   expect(openURL).toHaveBeenCalledWith(`tel:${SUPPORT_PHONE}`);
 });
+
+test('the app starts anew when the phone draws it anew, as after a change of its text size', () => {
+  render(<AppRoot />);
+  jest.mocked(restartApp).mockClear();
+  // The old root is still there.
+  render(<AppRoot />);
+  expect(restartApp).toHaveBeenCalled();
+});

@@ -6,7 +6,7 @@ import type { Store as ReduxStore } from 'redux';
 import { AuthContextProvider, AuthHookComponents } from '#/auth/AuthContext';
 import { Colors } from '#/components/theme/theme';
 import { dispatchNavAction } from '#/navigation/navService';
-import { hideSplashScreen, onHardwareBack, useKeepAwake } from '#/platform/phone';
+import { hideSplashScreen, onHardwareBack, restartApp, useKeepAwake } from '#/platform/phone';
 import { useAppState } from '#/store/useStore';
 import { AppNavigator } from './AppNavigator';
 import { ErrorPage } from './ErrorPage';
@@ -31,6 +31,12 @@ function KeepAwake() {
   return null;
 }
 
+/**
+ * Android draws the root anew when the phone's text size or language has changed, while the code goes on. That has
+ * started already, and the new root would wait for it on the loading screen.
+ */
+let hasMounted = false;
+
 export class AppRoot extends Component<object, { hasError: boolean }> {
   override state = { hasError: false };
   private removeBackHandler = () => {};
@@ -45,6 +51,8 @@ export class AppRoot extends Component<object, { hasError: boolean }> {
   }
 
   override componentDidMount() {
+    if (hasMounted) void restartApp();
+    hasMounted = true;
     startOnce(modes.fetch);
     this.removeBackHandler = onHardwareBack(onAndroidBackPress);
     hideSplashScreen();
