@@ -5,6 +5,9 @@ import { t } from '#/i18n/translator';
 import { loadMeasurements } from '#/measurement/readings/loading';
 import { renamePhone } from '#/platform/doubles/deviceInformation';
 import { listFiles, putFile } from '#/platform/doubles/files';
+import { changeAppState, resetAppState } from '#/platform/doubles/foreground';
+import { setTimeZone } from '#/platform/doubles/localization';
+import * as phone from '#/platform/doubles/phone';
 import { resetSecureStorage, secureStorage } from '#/platform/doubles/secureStorage';
 import { resetStorage, storage } from '#/platform/doubles/storage';
 import { DOCUMENT_FOLDER, documentPath } from '#/platform/filePaths';
@@ -64,6 +67,17 @@ test.each([
   renamePhone(name);
   const app = await start();
   expect(app.store.getState().rememberMe).toMatchObject({ phoneName: name, isLoanerPhone });
+});
+
+test('after a journey the app starts anew, or its dates would keep the old time zone', async () => {
+  const restart = jest.spyOn(phone, 'restartApp');
+  resetAppState();
+  await start();
+  changeAppState('background');
+  setTimeZone('America/New_York');
+  changeAppState('active');
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(restart).toHaveBeenCalledTimes(1);
 });
 
 test('a browser’s tab that was closed leaves what waits to be sent, and nothing else of its patient', async () => {

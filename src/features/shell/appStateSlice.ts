@@ -1,7 +1,11 @@
 import { flush } from '#/analytics/client';
+import { untilItMayCome } from '#/navigation/readingPages';
 import { type AppStateStatus, currentAppState, watchAppState } from '#/platform/foreground';
+import { timeZone } from '#/platform/localization';
+import { restartApp } from '#/platform/phone';
+import { whenStored } from '#/store/persistence';
 import type { AppServices } from '#/store/services';
-import { createActions, type Reducer } from '#/store/store';
+import { createActions, type Reducer, type Thunk } from '#/store/store';
 
 const actions = createActions(
   ['APP_STATE_CHANGE', 'APP_CAME_TO_FOREGROUND', 'APP_WENT_TO_BACKGROUND', 'MINUTE_BEGAN'],
@@ -40,6 +44,15 @@ export function initAppState(app: AppServices): Reducer<AppStateState> {
     return { appState };
   };
 
+  const zone = timeZone();
+
+  /** After a journey every date would be hours off, also of the readings that are typed in: the app starts anew. */
+  const followZone: Thunk<Promise<void>> = async (dispatch) => {
+    if (timeZone() === zone) return;
+    await untilItMayCome('hold', app);
+    if (await dispatch(whenStored())) void restartApp();
+  };
+
   return (state = initialState, action) => {
     switch (action.type) {
       case 'APP::MOUNT':
@@ -55,7 +68,7 @@ export function initAppState(app: AppServices): Reducer<AppStateState> {
         return state;
       case actions.APP_STATE_CHANGE:
         if (isAway(state.appState) && action.appState === 'active') {
-          action.asyncDispatch({ type: actions.APP_CAME_TO_FOREGROUND });
+          action.asyncDispatch([{ type: actions.APP_CAME_TO_FOREGROUND }, followZone]);
         } else if (state.appState === 'active' && isAway(action.appState)) {
           action.asyncDispatch({ type: actions.APP_WENT_TO_BACKGROUND });
         }
