@@ -1,5 +1,7 @@
 import { Alert, type AlertButton, type AlertOptions, type AlertType } from 'react-native';
+import { currentAppState, watchAppState } from '#/platform/foreground';
 
+/** One that is raised behind other apps waits for the patient: an iPhone would never show it, nor tell of that. */
 export function showAlert(
   title: string,
   message?: string,
@@ -7,7 +9,13 @@ export function showAlert(
   options?: AlertOptions,
   type?: AlertType,
 ) {
-  Alert.alert(title, message, buttons, { ...options, ...(type && { type }) });
+  const show = () => Alert.alert(title, message, buttons, { ...options, ...(type && { type }) });
+  if (currentAppState() !== 'background') return show();
+  const stop = watchAppState((state) => {
+    if (state !== 'active') return;
+    stop();
+    show();
+  });
 }
 
 /** The phone draws its alerts by itself. */
