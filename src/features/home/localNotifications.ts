@@ -60,6 +60,19 @@ export const RECHECK: TimerKind = {
   message: 'Recheck_BP_description',
 };
 
+/** Android forgets what was to come when it, or the patient, stops the app for good. A known id is never told twice. */
+export function scheduleAgain(state: NotificationsState) {
+  const again = (id: string, expiresAt: number, message: string, title = '') => {
+    if (expiresAt > Date.now()) scheduleLocalNotification({ id, title, message, date: new Date(expiresAt) });
+  };
+  for (const kind of [BLOOD_SUGAR, RECHECK]) {
+    for (const { id, expiresAt } of Object.values(state[kind.timers])) {
+      again(id, expiresAt, t(kind.message), t(kind.title));
+    }
+  }
+  for (const { id, expiresAt, msg } of state.scheduledNotifications) again(id, expiresAt, msg);
+}
+
 export function withTimer(
   state: NotificationsState,
   kind: TimerKind,

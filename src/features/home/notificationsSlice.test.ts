@@ -208,6 +208,17 @@ test('a blood-sugar timer that ended before the restart leaves no notification a
   expect(pendingNotifications.size).toBe(0);
 });
 
+test('what the phone has forgotten meanwhile comes all the same', () => {
+  const before = startApp();
+  before.dispatch(setTimer(1, 0));
+  before.dispatch(setTimerBp(0, 5));
+  before.dispatch(scheduleNotification(NOW + HOUR, 'Soon', '10 minutes'));
+  const scheduled = new Map(pendingNotifications);
+  pendingNotifications.clear();
+  startApp({ notifications: before.notifications() });
+  expect(pendingNotifications).toEqual(scheduled);
+});
+
 test('nothing that was scheduled for a patient who signs out reaches the next one', () => {
   const { dispatch, notifications } = startApp();
   dispatch({ type: 'NOTIFICATIONS::ON_REGISTER', token: 'token' });

@@ -10,6 +10,7 @@ import {
   type NewReminder,
   type NewTimer,
   RECHECK,
+  scheduleAgain,
   type TimerKind,
   without,
   withoutReminder,
@@ -238,6 +239,7 @@ function restored(stored: Partial<NotificationsState> | undefined): Notification
   const state = { ...initialNotificationsState, ...stored };
   const expired = Object.values(state.timers).filter(({ expiresAt }) => expiresAt < Date.now());
   const ids = expired.map(({ id }) => id);
+  scheduleAgain(state);
   // The banner's time was over with the last run.
   return { ...withoutTimers(state, BLOOD_SUGAR, ids), showLoggedMessage: false };
 }
