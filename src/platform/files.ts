@@ -113,7 +113,11 @@ function announcedLength(headers: Record<string, string>) {
 export async function downloadFile(address: string, path: string): Promise<Download> {
   const download: Download = { statusCode: 0, bytesWritten: 0, path: null };
   await writeWhole(path, async (part) => {
-    const { status, headers } = await Files.downloadAsync(address, part);
+    // The plain `downloadAsync` never tells of a link that is lost halfway: not on Android, and an iPhone waits for days.
+    const task = Files.createDownloadResumable(address, part, { sessionType: Files.FileSystemSessionType.FOREGROUND });
+    const answer = await task.downloadAsync().finally(() => task.cancelAsync());
+    if (!answer) return false;
+    const { status, headers } = answer;
     download.statusCode = status;
     download.bytesWritten = await fileSize(part);
     const isWhole = download.bytesWritten === (announcedLength(headers) ?? download.bytesWritten);

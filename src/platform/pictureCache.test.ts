@@ -5,6 +5,13 @@ const mockFiles = new Map<string, number>();
 /** The answer to the next download, or null for a connection that breaks after half of the picture. */
 let mockAnswer: { status: number; size: number; headers?: Record<string, string> } | null;
 
+/** Like the phone's, it writes down whatever the answer holds. */
+async function mockDownload(file: string) {
+  mockFiles.set(file, mockAnswer?.size ?? 500);
+  if (!mockAnswer) throw new Error('The connection was lost');
+  return { status: mockAnswer.status, headers: mockAnswer.headers ?? {} };
+}
+
 jest.mock('expo-file-system/legacy', () => ({
   cacheDirectory: 'file:///caches/',
   documentDirectory: 'file:///documents/',
@@ -19,12 +26,13 @@ jest.mock('expo-file-system/legacy', () => ({
     mockFiles.set(to, mockFiles.get(from)!);
     mockFiles.delete(from);
   },
-  // Like the phone's, it writes down whatever the answer holds.
-  downloadAsync: async (_address: string, file: string) => {
-    mockFiles.set(file, mockAnswer?.size ?? 500);
-    if (!mockAnswer) throw new Error('The connection was lost');
-    return { status: mockAnswer.status, headers: mockAnswer.headers ?? {} };
-  },
+  FileSystemSessionType: {},
+  // Android's keeps a lost connection to itself.
+  downloadAsync: (_address: string, file: string) => mockDownload(file).catch(() => new Promise(() => {})),
+  createDownloadResumable: (_address: string, file: string) => ({
+    downloadAsync: () => mockDownload(file),
+    cancelAsync: async () => {},
+  }),
 }));
 
 beforeEach(() => mockFiles.clear());
