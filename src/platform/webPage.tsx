@@ -1,4 +1,4 @@
-import { type Ref, useImperativeHandle, useRef } from 'react';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { WebView } from 'react-native-webview';
 
@@ -33,6 +33,9 @@ const SECURE = __DEV__ ? ['https://*', 'http://*'] : ['https://*'];
 export function WebPage(props: WebPageProps) {
   const { address, html = '', label, secureOnly, onShouldLoad, onMessage, onLoad, onError, ref } = props;
   const view = useRef<WebView>(null);
+  // A phone short of memory drops the pages of an app that is away, and leaves them white.
+  const [life, setLife] = useState(0);
+  const revive = () => setLife(life + 1);
   useImperativeHandle(ref, () => ({
     goBack: () => view.current?.goBack(),
     postMessage: (text) => view.current?.postMessage(text),
@@ -40,6 +43,7 @@ export function WebPage(props: WebPageProps) {
 
   return (
     <WebView
+      key={life}
       ref={view}
       source={address ? { uri: address } : { html }}
       accessibilityLabel={label}
@@ -59,6 +63,8 @@ export function WebPage(props: WebPageProps) {
       onMessage={onMessage && (({ nativeEvent }) => onMessage(nativeEvent.data, nativeEvent.url))}
       onLoadEnd={({ nativeEvent }) => onLoad?.({ address: nativeEvent.url, canGoBack: nativeEvent.canGoBack })}
       onError={({ nativeEvent }) => onError?.(new Error(nativeEvent.description))}
+      onContentProcessDidTerminate={revive}
+      onRenderProcessGone={revive}
       style={styles.page}
     />
   );
