@@ -121,6 +121,18 @@ test('no web page can start the app, and hand it a notification that nobody sent
   assert.doesNotMatch(activity, /BROWSABLE/);
 });
 
+test('a tapped push leads to its page once, also when Android brings the killed app back', () => {
+  const activity = generated(`android/app/src/main/java/${app.android.package.replaceAll('.', '/')}/MainActivity.kt`);
+  assert.match(activity, /if \(savedInstanceState != null\) intent\.replaceExtras\(Bundle\(\)\)\s+super\.onCreate/);
+});
+
+test('all Android libraries are compiled against the same Android as the app', () => {
+  assert.match(
+    generated('android/build.gradle'),
+    /finalizeDsl { it\.compileSdk = rootProject\.ext\.compileSdkVersion }/,
+  );
+});
+
 test('pages stay upright, and films may turn', () => {
   assert.match(manifest(), /<activity [^>]*"\.MainActivity"[^>]*android:screenOrientation="portrait"/);
   assert.ok(iosList('Info.plist').UISupportedInterfaceOrientations.includes('UIInterfaceOrientationLandscapeLeft'));
