@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
 import { analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
+import { layPhoneOnItsSide } from '#/platform/doubles/camera';
 import { listFiles } from '#/platform/doubles/files';
 import { openedAddresses, resetAddresses } from '#/platform/doubles/openAddress';
 import { resetPermissions, setPermission } from '#/platform/doubles/permissions';
@@ -60,6 +61,14 @@ test.each([
     expect(analyticsRecord.events.map(({ properties }) => properties.type)).toEqual([type]);
   },
 );
+
+test('a card is whole in the picture of a phone that lies on its side', async () => {
+  layPhoneOnItsSide(true);
+  await open('insuranceCard');
+  await press(SHUTTER);
+  layPhoneOnItsSide(false);
+  expect(onPhoto).toHaveBeenCalledWith(expect.objectContaining({ width: 1000, height: 625 }));
+});
 
 test('taps in a quick row take one picture, which is kept whole where it can’t be resized', async () => {
   await open('meal');

@@ -98,7 +98,9 @@ export function CameraPage({ subject, onPhoto, navigation }: CameraPageProps) {
     const { quality, taken } = SUBJECTS[subject];
     const photo = await camera.current?.capture(quality);
     setEnabled(true);
-    if (photo) onPhoto(await keepPhoto(photo, { within: taken, cutTo: taken }));
+    if (!photo) return;
+    const cutTo = photo.sideways ? { width: taken.height, height: taken.width } : taken;
+    onPhoto(await keepPhoto(photo, { within: taken, cutTo }));
   };
 
   const openAlbum = () => {

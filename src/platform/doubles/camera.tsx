@@ -21,10 +21,18 @@ export function CodeCamera(props: CodeCameraProps) {
   return null;
 }
 
-/** Its pictures are 3000 wide and 4000 high. */
+let sideways = false;
+
+/** How the patient holds the phone from now on. */
+export const layPhoneOnItsSide = (now: boolean) => {
+  sideways = now;
+};
+
+/** Its pictures are 3000 wide and 4000 high, or the other way round. */
 export function PhotoCamera({ facing, flash, onProblem, ref }: PhotoCameraProps) {
   useOpenCamera({ onProblem });
-  useImperativeHandle(ref, () => ({ capture: async () => makePhoto({ width: 3000, height: 4000 }) }));
+  const size = sideways ? { width: 4000, height: 3000 } : { width: 3000, height: 4000 };
+  useImperativeHandle(ref, () => ({ capture: async () => ({ ...makePhoto(size), sideways }) }));
   return <View testID={`${facing} camera, flash ${flash}`} />;
 }
 
