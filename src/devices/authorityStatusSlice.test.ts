@@ -186,9 +186,9 @@ test('each entry of patient mode checks all permissions, and the first one asks 
 describe('the care team’s number in the address book', () => {
   const NUMBER = '+1 (555) 010-0142';
   const details = { contactName: 'Pelbrook Clinic', phone: { number: NUMBER }, updated: true };
-  const ask = async ({ dispatch }: ReturnType<typeof openApp>) => {
-    dispatch(requestAddToContacts(details));
-    dispatch(requestAddToContacts(details));
+  const ask = async ({ dispatch }: ReturnType<typeof openApp>, contactName = details.contactName) => {
+    dispatch(requestAddToContacts({ ...details, contactName }));
+    dispatch(requestAddToContacts({ ...details, contactName }));
     await settle();
   };
   const companies = async () => (await readAddressBook()).map(({ company }) => company);
@@ -197,8 +197,8 @@ describe('the care team’s number in the address book', () => {
     const app = openApp();
     setPermission('contacts', 'granted');
     setAddressBook([
-      { id: 'own', company: null, numbers: ['15550100142', '5550100'] },
-      { id: 'namesake', company: 'Orlix', numbers: ['5550199'] },
+      { id: 'own', name: 'Care', company: null, numbers: ['15550100142', '5550100'] },
+      { id: 'namesake', name: 'Orlix', company: 'Orlix', numbers: ['5550199'] },
     ]);
     await ask(app);
     await ask(app);
@@ -207,15 +207,25 @@ describe('the care team’s number in the address book', () => {
 
     const [, , { id: first }] = await readAddressBook();
     jest.setSystemTime(Date.now() + 3_600_000);
-    await ask(app);
+    await ask(app, 'Pelbrook Center');
     const entries = await readAddressBook();
     expect(entries.map(({ id }) => id)).toEqual(['own', 'namesake', expect.not.stringMatching(first)]);
+  });
+
+  test('stands there once, however often the app is used', async () => {
+    const app = openApp();
+    setPermission('contacts', 'granted');
+    for (let hour = 0; hour < 3; hour++) {
+      await ask(app);
+      jest.setSystemTime(Date.now() + 3_600_000);
+    }
+    expect((await readAddressBook()).map(({ numbers }) => numbers)).toEqual([[NUMBER]]);
   });
 
   test('a failure leaves the old entry, and is tried again', async () => {
     const app = openApp();
     setPermission('contacts', 'granted');
-    setAddressBook([{ id: 'old', company: 'Orlix', numbers: [NUMBER] }]);
+    setAddressBook([{ id: 'old', name: 'Care', company: 'Orlix', numbers: [NUMBER] }]);
     failAddingContacts(new Error('full'));
     await ask(app);
     expect(await companies()).toEqual(['Orlix']);

@@ -36,12 +36,16 @@ async function ownEntries(number: string) {
   );
 }
 
-/** The new entry comes before the old one goes, so that the number is never missing. */
+/**
+ * The new entry comes before the old one goes, so that the number is never missing. One that is still right stays:
+ * Android would join the new one with it, and no longer know the old one to delete it.
+ */
 async function addOrReplace(details: ContactDetails) {
-  const outdated = await ownEntries(details.phone.number ?? '');
-  await addContact(contactOf(details));
+  const known = await ownEntries(details.phone.number ?? '');
+  const outdated = known.filter(({ name }) => name !== details.contactName);
+  if (outdated.length === known.length) await addContact(contactOf(details));
   for (const { id } of outdated) await removeContact(id);
-  track(outdated.length > 0 ? EVENT_UPDATE_CONTACTS_SUCCESS : EVENT_ADD_TO_CONTACTS_SUCCESS);
+  track(known.length > 0 ? EVENT_UPDATE_CONTACTS_SUCCESS : EVENT_ADD_TO_CONTACTS_SUCCESS);
 }
 
 let running = false;

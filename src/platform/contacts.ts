@@ -10,14 +10,20 @@ export interface NewContact {
 
 export interface AddressBookEntry {
   id: string;
+  name: string | null;
   company: string | null;
   numbers: string[];
 }
 
 export async function readAddressBook(): Promise<AddressBookEntry[]> {
-  const entries = await Contact.getAllDetails([ContactField.COMPANY, ContactField.PHONES] as const);
-  return entries.map(({ id, company, phones }) => ({
+  const entries = await Contact.getAllDetails([
+    ContactField.FULL_NAME,
+    ContactField.COMPANY,
+    ContactField.PHONES,
+  ] as const);
+  return entries.map(({ id, fullName, company, phones }) => ({
     id,
+    name: fullName ?? null,
     company: company ?? null,
     numbers: (phones ?? []).map(({ number }) => number ?? ''),
   }));

@@ -16,9 +16,14 @@ export const failAddingContacts = (error: Error) => {
 
 export const readAddressBook = async () => [...entries];
 
-export const addContact = async ({ company, phoneNumbers }: NewContact) => {
+/** Android joins it with those of the same name and number: they show as one, under the new id. */
+export const addContact = async ({ company, givenName: name, phoneNumbers }: NewContact) => {
   if (failure) throw failure;
-  entries = [...entries, { id: `new-${nextId++}`, company, numbers: phoneNumbers.map(({ number }) => number) }];
+  const own = phoneNumbers.map(({ number }) => number);
+  const joined = entries.filter((each) => each.name === name && each.numbers.some((one) => own.includes(one)));
+  const numbers = [...own, ...joined.flatMap((each) => each.numbers)];
+  const others = entries.filter((each) => !joined.includes(each));
+  entries = [...others, { id: `new-${nextId++}`, name, company, numbers }];
 };
 
 export const removeContact = async (id: string) => {
