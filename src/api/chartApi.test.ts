@@ -118,9 +118,12 @@ test.each([
   ['2026-03-10T06:59:59Z', null],
   ['2026-03-10T06:59:59Z', 'Nowhere/Land'],
 ])('a day whose steps end at %s in %s stands at its own date', (date, timezone) => {
+  // Phones can't read back what they have written for people.
+  jest.spyOn(Date.prototype, 'toLocaleString').mockReturnValue('');
   const chart = transformChartFromHVMeasurements({ vitalGroupName: 'EXERCISE' }, [
     { date, timezone, steps: { value: 3000 } },
   ]);
+  jest.restoreAllMocks();
   expect(chart?.vitals.steps).toEqual([[new Date(2026, 2, 9, 23, 59, 59).getTime(), 3000]]);
 });
 

@@ -84,6 +84,18 @@ export function dayRange(daysAway = 0) {
   return { start: midnight(daysAway), end: midnight(daysAway + 1) };
 }
 
+/**
+ * By how many minutes a zone's clock is ahead of UTC; the phone's own without a name. The library's `tz` would read a
+ * date back from a text for people, which phones can't.
+ */
+export function offsetOf(now: number, timeZone?: string) {
+  const clock = { year: 'numeric', month: 'numeric', day: 'numeric', hour: 'numeric', minute: 'numeric' } as const;
+  const parts = new Intl.DateTimeFormat('en-US', { ...clock, hour12: false, timeZone }).formatToParts(now);
+  const part = (name: string) => Number(parts.find(({ type }) => type === name)?.value);
+  const shown = Date.UTC(part('year'), part('month') - 1, part('day'), part('hour') % 24, part('minute'));
+  return shown / 60_000 - Math.floor(now / 60_000);
+}
+
 /** The time of what is of today, the date of what is older. */
 export const timeOrDate = (time: number) => dayjs(time).format(dayKey(time) === dayKey() ? 'LT' : 'L');
 

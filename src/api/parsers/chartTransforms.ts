@@ -1,4 +1,4 @@
-import { dayjs } from '#/i18n/dates';
+import { dayjs, offsetOf } from '#/i18n/dates';
 import { convert } from '#/vitals/units';
 import { milligrams, type ServerMeasure, type ServerValue } from './measurementTransforms';
 import type { ServerTime } from './parsedTimes';
@@ -174,7 +174,7 @@ const glucosePoints = (entries: ServerMeasure[]) =>
 /** A day belongs to the zone in which it was walked: it stands here at the hour that it was there. */
 function asHere(time: number, zone: string) {
   try {
-    return dayjs(dayjs(time).tz(zone).format('YYYY-MM-DDTHH:mm:ss.SSS')).valueOf();
+    return dayjs(dayjs.utc(time).add(offsetOf(time, zone), 'minute').format('YYYY-MM-DDTHH:mm:ss.SSS')).valueOf();
   } catch {
     return time;
   }

@@ -1,4 +1,4 @@
-import { dayjs } from '#/i18n/dates';
+import { dayjs, offsetOf } from '#/i18n/dates';
 import { fillMarkers } from '#/i18n/markers';
 import { t } from '#/i18n/translator';
 import { US_DF } from '#/lib/utilities';
@@ -45,15 +45,6 @@ export function nextAvailableDates(): Record<string, CalendarMonth> {
 const CARE_TEAM_ZONE = 'America/Los_Angeles';
 const DAY_IN_MINUTES = 24 * 60;
 const STEP = 15;
-
-/** By how many minutes a zone's clock is ahead of UTC; the phone's own without a name. */
-function offsetOf(now: number, timeZone?: string) {
-  const clock = { year: 'numeric', month: 'numeric', day: 'numeric', hour: 'numeric', minute: 'numeric' } as const;
-  const parts = new Intl.DateTimeFormat('en-US', { ...clock, hour12: false, timeZone }).formatToParts(now);
-  const part = (name: string) => Number(parts.find(({ type }) => type === name)?.value);
-  const shown = Date.UTC(part('year'), part('month') - 1, part('day'), part('hour') % 24, part('minute'));
-  return shown / 60_000 - Math.floor(now / 60_000);
-}
 
 /**
  * The times of day that may be asked for, in minutes after the phone's midnight: the care team's 6:00 to 18:00, or the
