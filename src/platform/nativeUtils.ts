@@ -16,7 +16,8 @@ export const NativeUtils = {
   /** Opens the place where the successor app is to be had. */
   checkAndOpenHalvoraPlus: (storeUrl: string) => Linking.openURL(storeUrl),
   openAppStore: (link: string) => Linking.openURL(link),
-  openPhoneDial: (number: string) => Linking.openURL(`tel:${number}`),
+  /** Older iPhones take an address with a blank for a file. */
+  openPhoneDial: (number: string) => Linking.openURL(`tel:${number.replace(/\s/g, '')}`),
   /** Once it settles, a text message with a code raises the event that `watchSmsCode` reports. */
   startSmsRetriever: () => onAndroid(() => requireRadios().startSmsRetriever(), null),
   openGPSSetting: () => onAndroid(() => Linking.sendIntent('android.settings.LOCATION_SOURCE_SETTINGS'), null),
