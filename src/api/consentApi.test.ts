@@ -42,15 +42,22 @@ test('a signature carries who signs and on which phone, and the form is signed f
   });
 });
 
-test.each([{}, { firstName: 'Maria' }, { firstName: ' ', lastName: 'Lopez' }])(
-  'nothing is signed in the name of %j',
-  async (userProfile) => {
-    const { app, patient } = signedInApp(true, 'maria', { userProfile });
-    const form = consentsOf(patient).send();
-    await expect(signPatientConsentForm(app.store.getState(), 'M.L.', false, null)).rejects.toThrow('name');
-    expect(form.status).toBe('INIT');
-  },
-);
+test.each([{}, { firstName: ' ', lastName: '' }])('nothing is signed in the name of %j', async (userProfile) => {
+  const { app, patient } = signedInApp(true, 'maria', { userProfile });
+  const form = consentsOf(patient).send();
+  await expect(signPatientConsentForm(app.store.getState(), 'M.L.', false, null)).rejects.toThrow('name');
+  expect(form.status).toBe('INIT');
+});
+
+test.each([
+  ['Maria', { firstName: 'Maria', lastName: null }],
+  ['Lopez', { firstName: ' ', lastName: 'Lopez' }],
+])('who has no other name signs as %s', async (patientName, userProfile) => {
+  const { app, patient } = signedInApp(true, 'maria', { userProfile });
+  const form = consentsOf(patient).send();
+  await signPatientConsentForm(app.store.getState(), 'M.L.', false, null);
+  expect(form.signature).toMatchObject({ patientName });
+});
 
 test('the agreement at the end of a programme puts the patient into self mode', async () => {
   const { app, patient } = signedInApp(true, 'maria', named);

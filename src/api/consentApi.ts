@@ -5,9 +5,9 @@ import { callContentRaw, callProduct, memberId, path } from './transport/product
 
 const formPath = (state: AppState) => path`/patient/${memberId(state)}/consent-form`;
 
-/** The patient's name as signatures carry it; null until the profile holds the first and the last name. */
+/** The patient's name as signatures carry it, null until the profile is known. Some people have one name only. */
 export const signingName = ({ userProfile: { firstName, lastName } }: AppState) =>
-  isNonBlankString(firstName) && isNonBlankString(lastName) ? `${firstName} ${lastName}` : null;
+  [firstName, lastName].filter(isNonBlankString).join(' ') || null;
 
 /** Who signs, when and on which phone. The dots are part of the names. */
 function signature(state: AppState) {

@@ -68,7 +68,7 @@ test('the patient’s name is loaded before the first signature; without it nobo
   expect(first.form.signature).toMatchObject({ patientName: 'Maria Lopez' });
 
   const second = await withForm(nameless);
-  second.patient.lastName = '';
+  Object.assign(second.patient, { firstName: '', lastName: '' });
   await second.store.dispatch(submitPatientConsent('', 'M.L.'));
   expect(second.form.status).toBe('INIT');
   expect(second.consentState().errorMessage?.description).toBeTruthy();
