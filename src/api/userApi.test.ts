@@ -1,4 +1,6 @@
+import { loadUserProfile } from '#/features/settings/userProfileSlice';
 import { signedInApp } from '#/testing/signedInApp';
+import { moveTo } from '#/testing/timeZone';
 import { prescriptionsOf } from '../../local-backend/domains/medications';
 import { profileOf } from '../../local-backend/patientRecord';
 import { getMonthlyMeasurementDays } from './userApi';
@@ -20,12 +22,12 @@ test.each(BOTH)('the profile, and changes of it that are in the next answer (%s)
   expect(await api.user.getUserProfile()).toMatchObject({ email: 'mia@example.com', appLanguage: { code: 'SP' } });
 });
 
-test('the GraphQL profile has its address on one line and its birthday at local midnight', async () => {
+test('the GraphQL profile has its address on one line and its birthday as a day', async () => {
   const { api, patient } = signedInApp(false);
   const { address } = profileOf(patient);
   const profile = await api.user.getUserProfile();
   expect(profile.address).toBe('12 Main St 4B, Springfield, IL, 62701');
-  expect(profile.birthday).toBe(new Date(1961, 3, 12).toISOString());
+  expect(profile.birthday).toBe('1961-04-12');
 
   Object.assign(address, { streetNumber: null, streetName: '', unit: null, postCode: null });
   patient.birthday = 'unknown';
@@ -38,6 +40,16 @@ test('without a known birthday none is sent in its place', async () => {
   await api.user.editUserLanguagePreference('VN');
   const { variables } = JSON.parse(String(request.mock.calls[0][1]?.body));
   expect(variables.memberProfile).toEqual({ appLanguage: 'VN' });
+});
+
+test('a change of the language after a journey leaves the birthday as it was', async () => {
+  moveTo('America/New_York');
+  const { api, app } = signedInApp(false, 'maria', { netInfo: { isConnected: true } });
+  await app.store.dispatch(loadUserProfile());
+  moveTo('America/Los_Angeles');
+  const request = jest.spyOn(globalThis, 'fetch');
+  await api.user.editUserLanguagePreference('SP');
+  expect(request.mock.calls[0][1]?.body).toContain('"birthday":"1961-04-12"');
 });
 
 test.each(BOTH)('the push token arrives (%s)', async (_form, isHV) => {

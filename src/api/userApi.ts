@@ -138,9 +138,10 @@ function addressLine(address: AddressRecord | null) {
   return joined([joined([streetNumber, streetName, unit], ' '), joined([city, state, postCode], ', ')], ', ');
 }
 
+/** A day of the calendar. As a moment it would be another day in the next zone, and go back to the clinic as that. */
 function birthdayOf(text: string | null | undefined) {
-  const day = text ? dayjs(text.slice(0, 10), 'YYYY-MM-DD', true) : null;
-  return day?.isValid() ? day.toISOString() : null;
+  const day = text?.slice(0, 10);
+  return day && dayjs(day, 'YYYY-MM-DD', true).isValid() ? day : null;
 }
 
 function profileOf(user: GraphQLUser): PatientProfile {
