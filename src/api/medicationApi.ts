@@ -31,6 +31,9 @@ export interface MedicationItem {
   status?: string | null;
 }
 
+/** The product back end may keep several doses of one medication. */
+export const dosageText = (dosage: string | string[] | null | undefined) => [dosage ?? []].flat().join(', ');
+
 export const medicationListHv = (state: AppState) => {
   const filter = { memberId: memberId(state), active: true };
   return callProduct<{ prescribedMedications: MedicationItem[] }>(state, 'POST', '/patient/medication-list/search', {
@@ -59,7 +62,10 @@ export const updateMedicationLog = (state: AppState, records: MedicationLogRecor
 export const initializeMedicationAPI = (client: GraphQLClient, getState: StateReader) => ({
   async medicationList(): Promise<MedicationItem[] | undefined> {
     const state = getState();
-    if (state.functionality.isHV) return (await medicationListHv(state)).data?.prescribedMedications;
+    if (state.functionality.isHV) {
+      const list = (await medicationListHv(state)).data?.prescribedMedications;
+      return list?.map((item) => ({ ...item, dosage: dosageText(item.dosage) }));
+    }
     const { medicationList } = await client.query<{ medicationList: { data: MedicationItem[] } }>(
       MEDICATIONS,
       {

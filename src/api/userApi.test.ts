@@ -75,6 +75,12 @@ test.each(BOTH)('medications (%s)', async (_form, isHV) => {
   if (!isHV) expect(await api.medication.getMedication({ id })).toMatchObject({ name: 'Lisinopril', type: 'ORAL' });
 });
 
+test('several doses of one medication stay apart', async () => {
+  const { api, patient } = signedInApp(true);
+  Object.assign(prescriptionsOf(patient)[0], { dosage: ['5 mg', '10 mg'] });
+  expect((await api.medication.medicationList())?.[0].dosage).toBe('5 mg, 10 mg');
+});
+
 test('the days with readings in a month, none for a month without', async () => {
   const { app } = signedInApp(true);
   const state = app.store.getState();

@@ -1,3 +1,4 @@
+import { dosageText } from '#/api/medicationApi';
 import type { CarePlanEntry } from '#/api/records/carePlanRecords';
 import type { Section } from './clinicalSections';
 import * as texts from './codeTexts';
@@ -14,7 +15,7 @@ function prescribed(list: CarePlanEntry['medicationList']) {
       textOf(texts.MEDICATION_ROUTES, item.type),
       item.status === 'NOT_SURE' ? 'Uncertain' : titleForm(item.status),
       textOf(texts.MEDICATION_FREQUENCIES, item.frequency, ''),
-      item.dosage || EMPTY,
+      dosageText(item.dosage) || EMPTY,
       textOf(texts.MEDICATION_INSTRUCTIONS, item.instruction),
       item.note,
     ];
