@@ -37,7 +37,11 @@ module.exports = (config) =>
     // Else a scan finds nothing without the permission for the phone's location, which the app never asks for there.
     scan.$['android:usesPermissionFlags'] = 'neverForLocation';
 
+    const { $: activity } = AndroidConfig.Manifest.getMainActivityOrThrow(build.modResults);
     // On an iPhone the app locks itself; its `orientation` must let films turn.
-    AndroidConfig.Manifest.getMainActivityOrThrow(build.modResults).$['android:screenOrientation'] = 'portrait';
+    activity['android:screenOrientation'] = 'portrait';
+    // Else the app starts anew whenever a keyboard with arrow keys connects, or falls asleep.
+    const handled = new Set([...activity['android:configChanges'].split('|'), 'navigation']);
+    activity['android:configChanges'] = [...handled].join('|');
     return build;
   });

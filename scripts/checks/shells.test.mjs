@@ -133,6 +133,12 @@ test('all Android libraries are compiled against the same Android as the app', (
   );
 });
 
+test('a keyboard, the phone’s dark hours and a turned film leave the Android app running', () => {
+  const [, handled] = /<activity [^>]*"\.MainActivity"[^>]*android:configChanges="([^"]+)"/.exec(manifest());
+  for (const change of ['keyboard', 'keyboardHidden', 'navigation', 'uiMode', 'orientation', 'screenSize'])
+    assert.ok(handled.split('|').includes(change), change);
+});
+
 test('pages stay upright, and films may turn', () => {
   assert.match(manifest(), /<activity [^>]*"\.MainActivity"[^>]*android:screenOrientation="portrait"/);
   assert.ok(iosList('Info.plist').UISupportedInterfaceOrientations.includes('UIInterfaceOrientationLandscapeLeft'));
