@@ -16,11 +16,13 @@ export async function reshapePicture({ uri }: Photo, wish: PictureWish): Promise
   // Some pickers give the sides as they are stored, before the turn that the file asks for: only the picture knows.
   const upright = await ImageManipulator.manipulate(uri).renderAsync();
   const { turn, cut, size } = planPicture(upright, wish);
-  upright.release();
 
-  const editor = ImageManipulator.manipulate(uri);
+  // Every further copy of a large picture may cost a phone short of memory the app.
+  const editor = ImageManipulator.manipulate(upright);
   if (turn) editor.rotate(turn);
-  const reshaped = await editor.crop(cut).resize(size).renderAsync();
+  if (wish.cutTo) editor.crop(cut);
+  const reshaped = await editor.resize(size).renderAsync();
+  upright.release();
   const file = await reshaped.saveAsync({ format: SaveFormat.JPEG, compress: 0.8 });
   reshaped.release();
   editor.release();
