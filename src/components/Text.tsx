@@ -20,8 +20,8 @@ import { HeadingPlace } from './dialogs/dialogContexts';
 export const FONT_FAMILY = 'NotoSans-Regular';
 const font = { fontFamily: FONT_FAMILY };
 
-/** Every field marks its focus itself, in place of the browser's frame. */
-const field = isBrowser() ? { ...font, outlineStyle: 'none' as 'solid' } : font;
+/** Every field marks its focus itself, in place of the browser's frame. Android's own padding would cut large figures. */
+const field = isBrowser() ? { ...font, outlineStyle: 'none' as 'solid' } : { ...font, padding: 0 };
 
 type KeyEvent = GestureResponderEvent & { key: string; repeat: boolean };
 type Role = TextProps['role'];

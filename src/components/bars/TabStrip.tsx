@@ -83,7 +83,8 @@ const LOOKS = {
       borderColor: 'white',
       backgroundColor: Colors.header,
     },
-    tab: { minWidth: 100, minHeight: 32, paddingHorizontal: 8 },
+    // On a phone, tabs that grow would widen the strip to the window's edges.
+    tab: { flexGrow: 0, minWidth: 100, minHeight: 32, paddingHorizontal: 8 },
     chosen: { backgroundColor: 'white' },
     chosenLabel: { color: Colors.header, fontWeight: 'bold' },
   }),

@@ -86,7 +86,7 @@ export function ThemeableHeader(props: ThemeableHeaderProps) {
         >
           {title}
         </Text>
-        <View style={[styles.right, { width: rightWidth }, props.headerRightStyle]}>{right}</View>
+        <View style={[styles.right, { width: rightWidth + EDGE }, props.headerRightStyle]}>{right}</View>
       </View>
       {draw(props.extension)}
     </View>
@@ -96,6 +96,7 @@ export function ThemeableHeader(props: ThemeableHeaderProps) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   left: { alignItems: 'flex-start' },
-  right: { alignItems: 'flex-end', paddingRight: 12 },
+  // A button's own margin lies under the title: phones would cut a word that is as wide as its slot.
+  right: { alignItems: 'flex-end', marginLeft: -EDGE, paddingRight: EDGE },
   title: { flex: 1, color: 'white', fontWeight: 'bold', textAlign: 'center' },
 });

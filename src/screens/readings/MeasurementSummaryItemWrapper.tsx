@@ -180,7 +180,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     columnGap: 8,
-    paddingTop: 8,
+    // Phones lay reversed lines over a padding.
+    marginTop: 8,
   },
   time: { marginLeft: 'auto', color: Colors.secondaryText },
   meta: {

@@ -152,7 +152,8 @@ const styles = StyleSheet.create({
   name: { color: Colors.text, fontWeight: 'bold' },
   quiet: { color: Colors.secondaryText },
   price: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', gap: 6 },
-  figures: { flexGrow: 1, flexShrink: 1 },
+  // Phones leave what also shrinks beside its neighbour, however narrow it gets.
+  figures: { flexGrow: 1, maxWidth: '100%' },
   struck: { textDecorationLine: 'line-through' },
   points: { color: Colors.mainText },
   reduced: { color: Colors.danger },

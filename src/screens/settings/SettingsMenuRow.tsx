@@ -78,7 +78,8 @@ const styles = StyleSheet.create({
     rowGap: 4,
     marginLeft: 14,
   },
-  text: { flexGrow: 1, flexShrink: 1, color: Colors.title },
+  // Phones leave what also shrinks beside its neighbour, however narrow it gets.
+  text: { flexGrow: 1, color: Colors.title },
   detail: { color: Colors.secondaryText },
   pill: {
     maxWidth: '100%',

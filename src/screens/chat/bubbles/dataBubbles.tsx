@@ -196,7 +196,8 @@ const styles = StyleSheet.create({
   pill: { paddingHorizontal: 10, paddingVertical: 3, borderRadius: 100 },
   pillText: { color: 'white', fontWeight: 'bold' },
   symptomRow: { flexWrap: 'wrap', rowGap: 0 },
-  symptom: { flexGrow: 1, flexShrink: 1, color: Colors.text, fontWeight: '500' },
+  // Phones leave what also shrinks beside its neighbour, however narrow it gets.
+  symptom: { flexGrow: 1, color: Colors.text, fontWeight: '500' },
   square: { width: 10, height: 10 },
   severity: { minWidth: 80, color: Colors.bodyText },
 });

@@ -1,4 +1,5 @@
 import { fireEvent, screen, within } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
 import { translator } from '#/i18n/translator';
 import { renderWithStore } from '#/testing/componentsTesting';
 import { DateTimeWheel } from './DateTimeWheel';
@@ -33,6 +34,12 @@ test.each([
   const onChange = wheelAt(value);
   fireEvent.press(within(screen.getByLabelText(column)).getByText(item));
   expect(onChange).toHaveBeenCalledWith(new Date(expected));
+});
+
+test('the day has the most room, also on a phone, where `flexGrow` goes before `flex`', () => {
+  wheelAt('2026-03-09T12:00:00');
+  const growthOf = (label: string) => StyleSheet.flatten(screen.getByLabelText(label).props.style).flexGrow;
+  expect(growthOf('Date')).toBeGreaterThan(growthOf('Hours'));
 });
 
 test('offers the days between the bounds only', () => {

@@ -64,7 +64,8 @@ export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: Wheel
         setWidth(nativeEvent.layout.width);
         list.current?.scrollTo({ y: chosenOffset, animated: false });
       }}
-      style={{ flex: share, height: (2 * MARGIN + 1) * rowHeight }}
+      // Not `flex`: on a phone the list's own `flexGrow` would go before it.
+      style={{ flexGrow: share, flexBasis: 0, height: (2 * MARGIN + 1) * rowHeight }}
     >
       {gap}
       {gap}

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
 import { reading, take } from '#/testing/measurementsTesting';
 import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
 
@@ -112,4 +113,10 @@ test('an empty page that was left open over night takes the day of the return, a
   type('131', '84');
   await tap('Submit');
   expect(stored.at(-1)).toMatchObject({ type: 'BP', date: expect.closeTo(evening, -5) });
+});
+
+test('an Android phone adds no padding of its own to a field, which would cut the figures', async () => {
+  const { enterByHand } = openPages();
+  await enterByHand();
+  expect(StyleSheet.flatten(field('SYS').props.style)).toMatchObject({ height: 56, fontSize: 34, padding: 0 });
 });
