@@ -127,7 +127,8 @@ function restored(stored: Partial<MeasureFormState> = {}): MeasureFormState {
   const { cachedNewMeasurement, manualInputConfirmed, vitalGroup } = stored;
   return {
     ...initialState,
-    cachedNewMeasurement: cachedNewMeasurement ?? {},
+    // A crisis that was given up reaches the care team after all, unless another reading has taken its place.
+    cachedNewMeasurement: { ...cachedNewMeasurement, givenUp: undefined },
     manualInputConfirmed: manualInputConfirmed ?? false,
     waiting: stored.waiting?.filter(({ reading }) => reading) ?? [],
     vitalGroup: vitalGroup ?? null,

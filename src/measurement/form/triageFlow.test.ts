@@ -192,12 +192,13 @@ describe('a critical reading whose triage was left', () => {
     expect(waiting()).toMatchObject([{ vitals: { systolic: 190 } }]);
   });
 
-  test('goes nowhere when the patient gave it up, whatever comes next', async () => {
+  test('goes nowhere before the next start when the patient gave it up', async () => {
     const { app, measure, waiting } = measuringPhone({ online: false });
     const { dispatch } = app.store;
     await measure('BP', pressure(190, 125));
     dispatch(giveUpReading());
-    expect(restarted(app).store.getState().measurements.BP.offlineMeasurements).toEqual([]);
+    const { offlineMeasurements } = restarted(app).store.getState().measurements.BP;
+    expect(offlineMeasurements).toMatchObject([{ vitals: { systolic: 190 } }]);
     dispatch({ type: 'AUTH::PROMISE_LOGOUT' });
     dispatch(measureWithManual('BP'));
     dispatch(exitManualInput());

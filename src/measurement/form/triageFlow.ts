@@ -120,8 +120,6 @@ export function reduceTriage(state: MeasureFormState, action: Action): MeasureFo
   }
 }
 
-// `hadMedicine` is absent when the patient takes no medication at all.
-
 export const selectMedicationNew = (hadMedicine: MedicationAnswer, isHighTriage: boolean): PlainAction => ({
   type: actions.SELECT_MEDICATION_NEW,
   hadMedicine,
