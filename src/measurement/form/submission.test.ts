@@ -3,6 +3,7 @@ import { resetStorage } from '#/platform/doubles/storage';
 import { settled } from '#/testing/localBackend';
 import { bloodSugar, measuringPhone, nextTurns, pressure } from '#/testing/measureFormTesting';
 import { reading, setOnline, take } from '#/testing/measurementsTesting';
+import { layPages } from '#/testing/sessionsTesting';
 import {
   backToHomePage,
   clearMedicationAndActivities,
@@ -133,6 +134,7 @@ describe('a stored reading', () => {
     const { dispatch } = app.store;
     take(app, reading('BG', 1));
     await measure('BP', pressure(190, 125));
+    layPages('TriageBpSymptom');
     dispatch(viewShareMeasurement({ id: 'BG 1', vitalGroup: { name: 'BG' } }));
     await nextTurns();
     expect(opened.at(-1)).toEqual(['navigate', 'BgMeasurementDetail', { viewShareData: true }]);
@@ -140,6 +142,19 @@ describe('a stored reading', () => {
     dispatch(setNoteField(null));
     dispatch(submitNewMeasurement('BP'));
     expect(waiting()).toHaveLength(2);
+  });
+
+  test('stays on its page while another one is looked at from the chat', async () => {
+    const { app, measure, form } = measuringPhone({ online: false });
+    const { dispatch } = app.store;
+    await measure('BP', pressure(118, 76));
+    take(app, reading('BG', 1));
+    take(app, reading('HS', 2));
+    layPages('HsMeasurementDetail', 'Chat');
+    dispatch(viewMeasurement(reading('HS', 2)));
+    dispatch(viewShareMeasurement({ id: 'BG 1', vitalGroup: { name: 'BG' } }));
+    dispatch(exitView());
+    expect(form().vitals).toEqual({ weight: 80 });
   });
 });
 
@@ -154,6 +169,7 @@ test('a look at another reading answers nothing for the new one, and forgets no 
     return [form().noneMedicationAndActivity, form().timePeriodSelected];
   };
   await measure('BG', bloodSugar(110));
+  layPages({ name: 'TimePeriod', params: { firstEdit: true } });
   expect(lookAtAnother()).toEqual([false, false]);
   dispatch(clearMedicationAndActivities());
   expect(lookAtAnother()).toEqual([true, false]);

@@ -1,4 +1,5 @@
 import { nextTurn } from '#/lib/nextTurn';
+import { readingStage } from '#/navigation/readingPages';
 import type { GroupRoute } from '#/navigation/routes';
 import type { Action, AppState, PlainAction, Thunk } from '#/store/store';
 import type { MeasurementRecord, VitalGroupName } from '#/vitals/measurementRecord';
@@ -71,7 +72,7 @@ function viewed(
 /** A new reading may still be on its way through its pages under the one that was looked at. */
 function returnToNewReading(state: MeasureFormState): MeasureFormState {
   const { formMode, cachedNewMeasurement, answeredSoFar } = state;
-  if (formMode !== 'view' || !isReading(cachedNewMeasurement)) return state;
+  if (formMode !== 'view' || !isReading(cachedNewMeasurement) || !readingStage()) return state;
   return { ...state, ...answeredSoFar, formMode: 'new' };
 }
 
