@@ -165,6 +165,13 @@ export function replacePage(
   app.navigation.dispatch({ ...StackActions.replace(...nameAndParams(target)), ...place });
 }
 
+/** Takes the first page that matches out of the stack. What lies over it stays. */
+export function closePage(matches: (route: OpenRoute) => unknown) {
+  const stack = pageStack();
+  const page = stack?.routes.find(matches);
+  if (page) app.navigation.dispatch({ ...StackActions.pop(), source: page.key, target: stack?.key });
+}
+
 export function goBack(options?: object | null) {
   dispatchNavAction({ ...CommonActions.goBack(), ...options } as NavigationAction);
 }

@@ -1,6 +1,6 @@
 import type { AppServices } from '#/store/services';
 import { nextChange } from '#/store/store';
-import { navigate, type OpenRoute, openRoutes, wasSeen } from './navService';
+import { isPageOpen, navigate, type OpenRoute, openRoutes, wasSeen } from './navService';
 import type { RouteParams } from './routes';
 
 /** A device or the patient is at it; its questions, triage or advice are still to come; its result shows. */
@@ -20,8 +20,8 @@ export function stageAt(page: OpenRoute) {
   const stage = pageStage(name);
   if (stage === 'told' && !wasSeen(page)) return 'asked';
   // What is answered anew, or of one's own accord, belongs to the page under it: a result, or a stored reading's.
-  const isAsked = name.startsWith('Triage') || (params && 'firstEdit' in params && params.firstEdit);
-  return stage === 'asked' && !isAsked ? undefined : stage;
+  const isOfNewReading = name.startsWith('Triage') || (params && 'firstEdit' in params && params.firstEdit);
+  return stage === 'asked' && !isOfNewReading ? undefined : stage;
 }
 
 /** How far the reading is that is being taken, if any. A stored one that is looked at is none. */
@@ -58,6 +58,8 @@ type Comer = keyof typeof MAY_COME;
 
 export function mayCome(who: Comer) {
   const stage = readingStage();
+  // While the app is held no page can open.
+  if (!stage && who === 'nextReading') return !isPageOpen((page) => page.endsWith('BlockerScreen'));
   return !stage || MAY_COME[who][stage](openRoutes().slice(-1)[0].name);
 }
 

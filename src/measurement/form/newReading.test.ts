@@ -153,6 +153,27 @@ test('a blood sugar that has waited is told after the next sign-in, if the sessi
   expect(form().vitals).toEqual({ glucose_before_meal: 45 });
 });
 
+test('a blood sugar that comes while the app is held is sent at once, and told when the app goes on', async () => {
+  const { app, opened, stored } = measuringPhone();
+  layPages('ForceBlockerScreen');
+  app.store.dispatch(bloodSugar(45, 'QA7'));
+  await settled();
+  expect([stored.length, opened]).toEqual([1, []]);
+  layPages('Home');
+  expect(opened).toEqual([['navigate', ...SUGAR_STEPS]]);
+});
+
+test('a blood sugar that has waited stays out from under the alert of a session that ended while the app was closed', async () => {
+  const { app, measure } = measuringPhone({ online: false });
+  await measure('BG', bloodSugar(110, 'QA7'));
+  layPages({ name: 'MedicationAndActivities', params: { firstEdit: true } });
+  app.store.dispatch(bloodSugar(45, 'QA7'));
+  const { store } = restarted(app);
+  store.dispatch({ type: 'REMEMBER_ME::REJECT_LOAD_ARTICLES', error: 'Session invalid or expired' });
+  layPages('Home');
+  expect(store.getState().measureForm.waiting).toHaveLength(1);
+});
+
 test('a pressure that has waited is never told to another patient', async () => {
   const { app, measure } = measuringPhone({ online: false });
   await measure('BG', bloodSugar(110, 'QA7'));

@@ -7,12 +7,13 @@ import {
   PROPERTIES_DAYS,
   PROPERTIES_MONTH,
 } from '#/analytics/events';
+import { isInSession } from '#/auth/authSlice';
 import { isSelfMode } from '#/auth/careStatus';
 import { isMeterPageOpen } from '#/devices/sessions/qa7/qa7State';
 import { dayjs, dayKey } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { nextTurn } from '#/lib/nextTurn';
-import { type OpenRoute, openRoutes, replacePage } from '#/navigation/navService';
+import { closePage, type OpenRoute, openRoutes, replacePage } from '#/navigation/navService';
 import { mayCome, stageAt } from '#/navigation/readingPages';
 import { groupRoutes, type NavigationTarget } from '#/navigation/routes';
 import { uuidV1 } from '#/platform/uuid';
@@ -146,6 +147,9 @@ function takeReading(form: MeasureFormState, action: DeviceResult): MeasureFormS
     // A pressure goes with its triage's answers, which can't follow it.
     const buffered = vitalGroup.name !== 'BP';
     if (buffered) action.asyncDispatch(handOver(reading));
+    // Left open, it would show a device that has yet to measure, and what waits would go on waiting for its end.
+    const measuringPage = action.type.replace('MEASURE_WITH_', 'MeasureWith').split('::')[0];
+    nextTurn(() => closePage(({ name }) => name === measuringPage));
     return { ...form, waiting: [...form.waiting, { reading: { ...reading, buffered }, errorMessage }] };
   }
   action.asyncDispatch({ type: actions.VIEW_NEW_MEASUREMENT });
@@ -167,8 +171,14 @@ function takeWaiting(form: MeasureFormState, action: Action): MeasureFormState {
   return { ...withNewReading(form, action, choice, reading), waiting, errorMessage };
 }
 
+/** Only straight after a reading's pages has the alert of an ended session yet to come. It may cover any other page. */
+const isClearOfAlert = (state: AppState) =>
+  isInSession(state) || Boolean(stageAt({ name: state.navService.previousRouteName }));
+
 const showWaiting: Thunk<void> = (dispatch, getState) => {
-  if (ownWaiting(getState()).length === 0 || !getState().auth.isLoggedIn || !mayCome('nextReading')) return;
+  const state = getState();
+  if (ownWaiting(state).length === 0 || !state.auth.isLoggedIn) return;
+  if (!mayCome('nextReading') || !isClearOfAlert(state)) return;
   dispatch({ type: actions.TAKE_WAITING_READING });
   // At once: whatever else waits for the end of the former reading must find this one's page.
   openNextScreen(getState().measureForm);

@@ -212,6 +212,18 @@ describe('a blood pressure that has waited until a blood sugar was told', () => 
     expect(front()).toBe('TriageSecondMeasurementResultBp');
   });
 
+  test('comes when the patient goes on in the chat that lay over its monitor', async () => {
+    const { dispatch, front } = openPages();
+    for (const page of ['MeasureWithRD6', 'Chat', 'MeasureWithQA7'] as const) await act(async () => navigate(page));
+    await act(async () => dispatch(bloodSugar(110, 'QA7')));
+    await act(async () => dispatch(pressure(185, 95)));
+    await settle();
+    expect(front()).toBe('MedicationAndActivities');
+    await act(async () => navigate('Chat'));
+    await settle();
+    expect(front()).toBe('TriageFirstMeasurementResultNewBp');
+  });
+
   test('is compared with earlier ones only', async () => {
     const pages = openPages();
     await pages.measure(130, 62);
