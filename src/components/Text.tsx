@@ -12,10 +12,11 @@ import {
   type TextProps,
   type TouchableOpacityProps,
 } from 'react-native';
-import { isBrowser } from '#/platform/os';
+import { isAndroid, isBrowser } from '#/platform/os';
 import { offerHeading } from '#/platform/screenReader';
 import { useTapGuard } from './buttons/tapGuard';
 import { HeadingPlace } from './dialogs/dialogContexts';
+import { useUrgent } from './Urgent';
 
 export const FONT_FAMILY = 'NotoSans-Regular';
 const font = { fontFamily: FONT_FAMILY };
@@ -50,12 +51,19 @@ function PressableText(props: TextProps) {
   return <PlatformText {...props} {...pressByKey(props.role && KEYS[props.role], onPress)} onPress={onPress} />;
 }
 
+const wordsOf = ({ children }: TextProps) => Children.toArray(children).join('');
+
+function Alert(props: TextProps) {
+  useUrgent(wordsOf(props));
+  return <PlatformText {...props} />;
+}
+
 /** The first heading of a dialogue or a page is where screen readers begin. It names the dialogue, too. */
 function Heading(props: TextProps) {
   const place = use(HeadingPlace);
   const page = use(NavigationRouteContext)?.key;
   const element = useRef<PlatformText>(null);
-  const words = Children.toArray(props.children).join('');
+  const words = wordsOf(props);
   useLayoutEffect(() => {
     if (!place) return page ? offerHeading(page, element.current) : undefined;
     const heading = { element: element.current, words };
@@ -67,6 +75,7 @@ function Heading(props: TextProps) {
 
 function kindOf({ onPress, role }: TextProps) {
   if (onPress) return PressableText;
+  if (role === 'alert') return Alert;
   return role === 'heading' ? Heading : PlatformText;
 }
 
@@ -111,6 +120,8 @@ export function TouchableOpacity({ role, once, ...props }: TouchableProps) {
     <PlatformTouchable
       activeOpacity={0.5}
       {...props}
+      // Android would go on saying "busy" in place of the control's own words, once it has been so.
+      aria-busy={isAndroid() ? undefined : props['aria-busy']}
       {...(isBrowser()
         ? roleInBrowser(role, props['aria-selected'])
         : role && { accessibilityRole: role as AccessibilityRole })}

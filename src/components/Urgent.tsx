@@ -1,17 +1,27 @@
 import { type ReactNode, useEffect } from 'react';
-import { View } from 'react-native';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { announce } from '#/platform/screenReader';
-import { usePageInFront } from './dialogs/usePageInFront';
+import { useIsSeen } from './dialogs/useIsSeen';
+
+/** Has a phone say the words as soon as nothing covers the caller. A browser reads whatever has the role of an alert. */
+export function useUrgent(words: string) {
+  const isSeen = useIsSeen();
+  useEffect(() => (isSeen ? announce(words) : undefined), [isSeen, words]);
+}
 
 interface UrgentProps {
   /** What the children say. */
   words: string;
+  style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
 /** Screen readers tell the patient at once, wherever they are on the page. */
-export function Urgent({ words, children }: UrgentProps) {
-  const isInFront = usePageInFront();
-  useEffect(() => (isInFront ? announce(words) : undefined), [isInFront, words]);
-  return <View role="alert">{children}</View>;
+export function Urgent({ words, style, children }: UrgentProps) {
+  useUrgent(words);
+  return (
+    <View role="alert" style={style}>
+      {children}
+    </View>
+  );
 }

@@ -77,7 +77,7 @@ function beginPage(frames = 30) {
   else if (frames > 0) requestAnimationFrame(() => beginPage(frames - 1));
 }
 
-/** Does so for a page that covers all others. */
+/** Moves the focus to the heading of a page that covers all others, and gives the way back. */
 export function leadIntoPage(_page: string) {
   const openers = withOuter([pressed, document.activeElement]);
   beginPage();

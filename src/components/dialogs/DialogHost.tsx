@@ -84,6 +84,7 @@ function Layer({ dialog, isOnTop, isCovered }: LayerProps) {
   const isLeaving = state === 'leaving';
   useEffect(() => (isLeaving ? undefined : wayBackFrom(view.current)), [isLeaving]);
 
+  // Null until screen readers have begun, undefined where there was no heading.
   const begun = useRef<DialogHeading | null | undefined>(null);
   useEffect(() => {
     // The way back from a page leads past it.

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useFontStyle } from '../theme/useFontStyle';
+import { Urgent } from '../Urgent';
 import { AutoDisappear } from './AutoDisappear';
 import { LoneText } from './LoneText';
 
@@ -17,9 +18,9 @@ export function TimedToast({ text, duration, disappear }: TimedToastProps) {
   return (
     <AutoDisappear disappearTime={duration} disappear={disappear}>
       <View style={styles.place}>
-        <View role="alert" style={styles.box}>
+        <Urgent words={text} style={styles.box}>
           <LoneText style={[styles.text, f16]}>{text}</LoneText>
-        </View>
+        </Urgent>
       </View>
     </AutoDisappear>
   );

@@ -49,15 +49,16 @@ export function StepSlider({ label, steps, position, onChange, onGrab, onRelease
 
   return (
     <View
-      role="slider"
       aria-label={label}
       aria-valuemin={0}
       aria-valuemax={last}
       aria-valuenow={position}
       {...(isBrowser()
-        ? { tabIndex: 0, onKeyDown: pressKey }
+        ? { role: 'slider', tabIndex: 0, onKeyDown: pressKey }
         : {
             accessible: true,
+            // VoiceOver moves no `slider`.
+            accessibilityRole: 'adjustable',
             accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
             onAccessibilityAction: adjust,
           })}

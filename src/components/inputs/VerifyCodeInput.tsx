@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { type TextInput as PlatformTextInput, StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/translator';
-import { isAndroid } from '#/platform/os';
+import { isAndroid, isBrowser } from '#/platform/os';
 import { Pressable, Text, TextInput } from '../Text';
 import { Colors } from '../theme/theme';
 
@@ -18,6 +18,10 @@ interface VerifyCodeInputProps {
 }
 
 const ONLY_DIGITS = /^[0-9]*$/;
+
+/** Phones pass by the input, since it can't be seen. */
+const spoken = (code: string) =>
+  isBrowser() ? null : { 'aria-label': t('Verification code'), 'aria-valuetext': code };
 
 /** Typing goes to one hidden input under the cells, so that pasting and the phone's own code filling work. */
 export function VerifyCodeInput(props: VerifyCodeInputProps) {
@@ -53,7 +57,7 @@ export function VerifyCodeInput(props: VerifyCodeInputProps) {
         value={verifyCode}
         onChangeText={accept}
       />
-      <Pressable style={styles.cells} onPress={onTouchInput}>
+      <Pressable {...spoken(verifyCode)} style={styles.cells} onPress={onTouchInput}>
         {Array.from(verifyCode.padEnd(verifyCodeLength).slice(0, verifyCodeLength), (character, place) => (
           <View
             key={place}

@@ -28,6 +28,8 @@ test('the code takes digits only, as many as it has cells', () => {
   typeText('90');
   expect(screen.getByText('9')).toBeTruthy();
   expect(screen.getAllByText(' ')).toHaveLength(2);
+  // The input can't be seen, so a screen reader has to find the cells.
+  expect(screen.getAllByLabelText('Verification code').at(-1)?.props.accessibilityValue.text).toBe('90');
 });
 
 describe('the countdown', () => {

@@ -5,6 +5,7 @@ import { Spinner } from '../loading/Spinner';
 import { Text, TouchableOpacity } from '../Text';
 import { Colors } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
+import { Urgent } from '../Urgent';
 
 export const Waiting = () => (
   <View style={styles.middle}>
@@ -15,13 +16,14 @@ export const Waiting = () => (
 /** Stands out on any ground. */
 export function Failure({ onRetry }: { onRetry(): void }) {
   const { f16 } = useFontStyle();
+  const words = t('Loading failed, tap to refresh');
   return (
-    <View role="alert" style={styles.middle}>
+    <Urgent words={words} style={styles.middle}>
       <TouchableOpacity role="button" onPress={onRetry} style={[styles.dark, styles.failure]}>
         <Icon name="refresh" size={28} color="white" />
-        <Text style={[styles.text, f16]}>{t('Loading failed, tap to refresh')}</Text>
+        <Text style={[styles.text, f16]}>{words}</Text>
       </TouchableOpacity>
-    </View>
+    </Urgent>
   );
 }
 

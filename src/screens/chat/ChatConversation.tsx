@@ -9,6 +9,7 @@ import { LoadingOverlay } from '#/components/loading/LoadingOverlay';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { Urgent } from '#/components/Urgent';
 import { refresh, toggleShareView } from '#/features/chat/chatSlice';
 import { t } from '#/i18n/translator';
 import { useAppDispatch, useAppState } from '#/store/useStore';
@@ -30,10 +31,10 @@ const ChatLoadFailedBanner = ({ onPress }: { onPress: () => void }) => (
 function ChatOfflineBanner() {
   const { f16, f18, f20 } = useFontStyle();
   return (
-    <View role="alert" style={[styles.offline, { minHeight: f20.lineHeight }]}>
+    <Urgent words={t('Offline')} style={[styles.offline, { minHeight: f20.lineHeight }]}>
       <Icon name="wifi-off" size={f18.fontSize} color="white" />
       <Text style={[styles.offlineText, f16]}>{t('Offline')}</Text>
-    </View>
+    </Urgent>
   );
 }
 

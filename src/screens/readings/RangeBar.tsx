@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
+import { t } from '#/i18n/translator';
 
 interface Band {
   color: string;
@@ -47,7 +48,11 @@ export function RangeBar({ length, bands, band, value, pill, labels, ends = ['..
         {pill && (
           <>
             <View style={[styles.pill, centred(pill.width ?? 100), { backgroundColor: pill.color }]}>
-              <Text numberOfLines={1} style={[styles.pillText, { color: pill.ink ?? 'white' }]}>
+              <Text
+                role={pill.text === t('CRITICAL') ? 'alert' : undefined}
+                numberOfLines={1}
+                style={[styles.pillText, { color: pill.ink ?? 'white' }]}
+              >
                 {pill.text}
               </Text>
             </View>

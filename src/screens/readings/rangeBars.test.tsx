@@ -20,6 +20,7 @@ test.each([
 ])('an oxygen saturation of %d is %s, at %d of 1000', (value, expected, place) => {
   renderWithStore(<OxygenRangeBar value={value} length={1000} />);
   expect([level(), pointer()]).toEqual([expected, place]);
+  expect(screen.queryAllByRole('alert')).toHaveLength(expected === 'CRITICAL' ? 1 : 0);
 });
 
 test.each([

@@ -19,7 +19,7 @@ test('however fast the slider is pulled, it reports each step once and ends wher
     fireEvent(screen.getByLabelText('Size'), event, { nativeEvent: { pageX, locationX: pageX - 50 } });
     rerender(slider(reported.at(-1) ?? 1));
   };
-  fireEvent(screen.getByLabelText('Size'), 'layout', { nativeEvent: { layout: { width: 228 } } });
+  fireEvent(screen.getByRole('adjustable'), 'layout', { nativeEvent: { layout: { width: 228 } } });
 
   touch('responderGrant', 50 + 64);
   for (const x of [114, 118, 160, 164, 400, 410]) touch('responderMove', x);

@@ -8,7 +8,7 @@ import { useIsCramped } from '#/components/theme/useIsCramped';
 import type { MeasureWithQA7State } from '#/devices/sessions/qa7/qa7State';
 import { t } from '#/i18n/translator';
 import { Advice } from '#/screens/devices/DeviceParts';
-import { SlideTexts } from '../shared/AidCard';
+import { NextStep } from '../shared/AidCard';
 import { StillPicture } from '../shared/MovingPicture';
 import { ApplyBlood, InsertMeter, InsertStrip } from './jackPictures';
 
@@ -110,7 +110,7 @@ export function QA7Steps({ session, children }: { session: MeasureWithQA7State; 
               <Advice flush text="Do not pull out" />
             </View>
           ) : (
-            <SlideTexts title={timeOut ? 'Re-insert Blood Glucose Meter' : title} text={text} />
+            <NextStep title={timeOut ? 'Re-insert Blood Glucose Meter' : title} text={text} />
           )}
         </SlideIn>
       </View>

@@ -1,5 +1,5 @@
 import { act, screen } from '@testing-library/react-native';
-import { Platform } from 'react-native';
+import { AccessibilityInfo, Platform } from 'react-native';
 import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
 import { navigate, rootRoutes } from '#/navigation/navService';
 import { paramsOf } from '#/navigation/screenProps';
@@ -53,6 +53,13 @@ test.each([
   expect(shownVideo()).toBeNull();
   await tapTutorial();
   expect(shownVideo()?.address.startsWith(place)).toBe(true);
+});
+
+test('a screen reader is told what to do with the meter', async () => {
+  const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockReset();
+  await openPage();
+  await settle(1000);
+  expect(announce.mock.calls.map(([words]) => words)).toEqual(['Insert Blood Glucose Meter. Ensure that']);
 });
 
 test("on Android the SDK's player shows the video", async () => {

@@ -1,4 +1,5 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
 import { tracked } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
@@ -13,7 +14,7 @@ import { useKeepAwake } from '#/platform/phone';
 import { Advice } from '#/screens/devices/DeviceParts';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { AidButtons } from '../shared/AidButtons';
-import { SlideTexts } from '../shared/AidCard';
+import { NextStep } from '../shared/AidCard';
 import { BatteryLevel } from '../shared/BatteryLevel';
 import { DeviceAtWork, DeviceConnected, PopupLayer } from '../shared/ConnectionPopups';
 import { MovingPicture, StillPicture } from '../shared/MovingPicture';
@@ -92,7 +93,7 @@ export function MeasureWithQC6Container() {
   const { scene, title, text } = connected && stripInserted && !bloodDetected ? OBTAIN_BLOOD : INSERT_STRIP;
 
   return (
-    <View style={styles.page}>
+    <SafeAreaView edges={['bottom']} style={styles.page}>
       <AidButtons
         onTips={tracked(events.CLICK_TIPS_ON_BG_MEASURE_PAGE, toggleTips)}
         onTutorial={tracked(events.CLICK_TUTORIAL_ON_BG_MEASURE_PAGE, toggleTutorial)}
@@ -103,13 +104,13 @@ export function MeasureWithQC6Container() {
           <MovingPicture
             key={title}
             scene={scene}
-            size={Math.max(100, Math.min(width - 80, 0.4 * height, height - 410))}
+            size={Math.max(80, Math.min(width - 80, 0.4 * height, height - 410))}
           />
         </View>
-        <SlideTexts title={title} text={text} />
+        <NextStep title={title} text={text} />
       </ScrollingContent>
       <PopupLayer>{popup()}</PopupLayer>
-    </View>
+    </SafeAreaView>
   );
 }
 

@@ -7,6 +7,7 @@ import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { useIsCramped } from '#/components/theme/useIsCramped';
+import { Urgent } from '#/components/Urgent';
 import { t } from '#/i18n/translator';
 import { HappyFace } from './facePictures';
 import { StillPicture } from './MovingPicture';
@@ -98,6 +99,13 @@ export function SlideTexts({ title, text }: SlideTextsProps) {
     </View>
   );
 }
+
+/** On a page that the meter turns: screen readers tell each step as it comes. */
+export const NextStep = ({ title, text }: Required<SlideTextsProps>) => (
+  <Urgent words={`${t(title)}. ${t(text)}`}>
+    <SlideTexts title={title} text={text} />
+  </Urgent>
+);
 
 /** The last slide of the tips and of the tutorials. */
 export function ClosingSlide({ title, text, onStart }: { title: string; text: string; onStart: () => void }) {

@@ -39,7 +39,7 @@ export function TriageResult({ explanationEvent }: { explanationEvent: string })
           {arrhythmia && (
             <TouchableOpacity
               role="button"
-              aria-label={t('Information')}
+              aria-label={`${t('Irregular heartbeat')}, ${t('Information')}`}
               hitSlop={14}
               onPress={() => setExplained(true)}
             >

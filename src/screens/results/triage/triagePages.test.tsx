@@ -70,8 +70,9 @@ test('a screen reader is told of the crisis, and led to each new page and back',
   const move = jest.spyOn(AccessibilityInfo, 'sendAccessibilityEvent').mockReset();
   const place = () => move.mock.calls.at(-1)?.[0] as unknown as { props: { children: unknown } } | undefined;
   const { measure } = openPages();
-  await measure(185, 95);
+  await measure(185, 95, true);
   await settle(1000);
+  screen.getByRole('button', { name: /^Irregular heartbeat/ });
   expect(announce.mock.calls.map(([text]) => text)).toEqual(['Hypertensive Crisis']);
   expect(place()?.props.children).toBe('Blood Pressure');
   const control = {};
