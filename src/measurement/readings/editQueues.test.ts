@@ -3,7 +3,7 @@ import type { AppState } from '#/store/store';
 import { settled } from '#/testing/localBackend';
 import { phone, reading, setOnline, take } from '#/testing/measurementsTesting';
 import type { MeasurementRecord, ReadingGroupName } from '#/vitals/measurementRecord';
-import type { StoredReading } from '../../../local-backend/readings';
+import { readingsOf, type StoredReading } from '../../../local-backend/readings';
 import { hasQueuedEdits, submitNote } from './editQueues';
 import { loadMeasurements } from './loading';
 
@@ -169,6 +169,16 @@ test('a list that is loaded before the note has gone shows the note, and goes on
   expect(noteOf(app, 'BP')).toBe('mine');
   await dispatch(submitNote());
   expect(noteOf(app, 'BP')).toBe('mine');
+});
+
+test('a note reaches a reading that a new list has left out while it was open', async () => {
+  const { patient, stored, uploaded, dispatch } = await phoneWith('HS');
+  const body_weight = { value: 80, unit: 'kg' };
+  for (let time = 2; time < 52; time += 1) readingsOf(patient).add({ type: 'HS', date: time * 1000, body_weight });
+  await dispatch(loadMeasurements('HS', true));
+  dispatch({ ...uploaded, type: 'MEASUREMENTS::ADD_OFFLINE_NOTE', vitalGroupName: 'HS', note: 'dizzy' });
+  await dispatch(submitNote());
+  expect(stored[0]).toMatchObject({ user_notes: 'dizzy' });
 });
 
 test('a reading that isn’t there is edited nowhere', async () => {

@@ -149,14 +149,16 @@ const sameTempId = ({ tempId }: { tempId?: string }, other: { tempId?: string })
   tempId !== undefined && tempId === other.tempId;
 
 /** The reading and the list that holds it. */
-function locate(state: MeasurementsState, group: ReadingGroupName, edited: Names) {
+function locate(state: MeasurementsState, group: ReadingGroupName, edited: Names & Partial<MeasurementRecord>) {
   const isEdited = (each: MeasurementRecord) => (edited.id ? isSameStored(each, edited) : sameTempId(each, edited));
   const lists = edited.id ? (['measurements'] as const) : (['offlineMeasurements', 'measurements'] as const);
   for (const list of lists) {
     const reading = state[group][list].find(isEdited);
     if (reading) return { list, reading };
   }
-  return undefined;
+  if (!edited.id || !edited.vitals) return undefined;
+  // A list that is loaded anew leaves out older readings, and the patient may have one of them open.
+  return { list: lists[0], reading: edited as MeasurementRecord };
 }
 
 function record(state: MeasurementsState, name: EditName, action: EditAction): MeasurementsState {
