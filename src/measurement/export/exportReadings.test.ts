@@ -128,6 +128,15 @@ test('no part is shared for the whole, and nothing after a sign-out', async () =
   expect(shared).toEqual([]);
 });
 
+test('a list that was never loaded is no empty one', async () => {
+  const { app, hold, run, state } = openExport();
+  setOnline(app, false);
+  hold('HS', march(3));
+  await run(0, march(9), [VITAL_GROUP_HS]);
+  expect(state().errorMessage).toMatchObject({ title: 'Error' });
+  expect(shared).toEqual([]);
+});
+
 test.each([
   ['ios', { shared: true }, 'kept', { shareSuccess: true, errorMessage: null }],
   ['ios', { shared: false }, 'kept', { errorMessage: { title: 'Error' } }],

@@ -22,9 +22,10 @@ import { actions, app, keyOfStored, type VitalGroupState } from '../readings/sta
 import { type GroupReport, reportTime, reportWorkbook } from './reportWorkbook';
 
 /** Whether the phone holds all that the back end had back to a moment. Readings off the first page stand last. */
-const reachesBackTo = ({ measurements, pageInfo, coveredEntries }: VitalGroupState, from: number) =>
-  coveredEntries >= (pageInfo.total ?? Number.POSITIVE_INFINITY) ||
-  (measurements.at(-1)?.measuredAt ?? Number.POSITIVE_INFINITY) < from;
+const reachesBackTo = ({ lastLoadTime, measurements, pageInfo, coveredEntries }: VitalGroupState, from: number) =>
+  lastLoadTime !== null &&
+  (coveredEntries >= (pageInfo.total ?? Number.POSITIVE_INFINITY) ||
+    (measurements.at(-1)?.measuredAt ?? Number.POSITIVE_INFINITY) < from);
 
 const secondOf = ({ measuredAt }: MeasurementRecord) => Math.floor(measuredAt / 1000);
 
