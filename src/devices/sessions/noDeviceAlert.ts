@@ -1,4 +1,5 @@
 import { track } from '#/analytics/client';
+import { replaceScreen } from '#/navigation/navService';
 import type { PlainAction, Thunk } from '#/store/store';
 import type { Session } from './session';
 import { SESSION_EVENTS } from './sessionEvents';
@@ -18,7 +19,8 @@ export function noDeviceAlertOf(session: Session, group: AlertGroup) {
     dismissNoDeviceAlert: (): Thunk<void> => () => answer(alertDismissed, 'DISMISS_NO_DEVICE_ALERT'),
     goToSettings: (): Thunk<void> => () => {
       answer(alertFollowed, 'GO_TO_SETTINGS');
-      session.app().navigation.navigate('UserDevices');
+      // The page would go on without the device that is added there.
+      replaceScreen('UserDevices');
     },
   };
 }

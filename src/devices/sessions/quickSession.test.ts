@@ -75,13 +75,25 @@ describe.each(['XP7', 'YT9C'] as const)('%s', (model) => {
     expect(session().noDevice).toBe(true);
     expect(navigation.dispatch).not.toHaveBeenCalled();
     dispatch(OPERATIONS[model].goToSettings());
-    expect(navigation.navigate.mock.calls).toEqual([['UserDevices']]);
+    // In the page's place: it knows nothing of a device that is added there.
+    expect(navigation.dispatch.mock.calls).toMatchObject([[{ type: 'REPLACE', payload: { name: 'UserDevices' } }]]);
     expect(session().noDevice).toBe(false);
     const group = GROUPS[model];
     expect(tracked('NO_DEVICE')).toEqual([
       `EVENT_${group}_NO_DEVICE`,
       `CLICK_GOTO_SETTINGS_ON_${group}_NO_DEVICE_ALERT`,
     ]);
+  });
+
+  test('searches anew after the phone has slept in the chat over it', async () => {
+    const { session, dispatch } = openPage(model, 'nobody there');
+    await pass(25);
+    dispatch({ type: 'NAV_SERVICE::ROUTE_CHANGED', routeName: 'Chat' });
+    dispatch({ type: 'APP_STATE::APP_WENT_TO_BACKGROUND' });
+    playScene('healthy monitor');
+    dispatch({ type: 'NAV_SERVICE::ROUTE_CHANGED', routeName: `MeasureWith${model}` });
+    await pass(4);
+    expect(session().connected).toBe(true);
   });
 
   test('leaving the app leaves the page and the device', async () => {

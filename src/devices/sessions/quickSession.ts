@@ -51,11 +51,19 @@ export function createQuickSession(design: QuickDesign) {
     if (getState().navService.currentRouteName === `MeasureWith${design.name}`) session.app().navigation.goBack();
   };
 
+  /** The phone slept while another page, such as the chat, lay over this one. */
+  const searchAgain: Thunk<void> = (dispatch, getState) => {
+    const isStopped = getState()[`measureWith${design.name}`].measurementInSession && !session.isRunning();
+    if (isStopped) dispatch(session.operations.prepareForMeasurement());
+  };
+
   return {
     ...session,
     init: <S>(app: AppServices, reducer: Reducer<S>): Reducer<S> =>
       session.init(app, (state, action) => {
         if (action.type === 'APP_STATE::APP_WENT_TO_BACKGROUND') action.asyncDispatch(leaveWithTheApp);
+        const isBack = action.type === 'NAV_SERVICE::ROUTE_CHANGED' && action.routeName === `MeasureWith${design.name}`;
+        if (isBack) action.asyncDispatch(searchAgain);
         return reducer(state, action);
       }),
     operations: { ...session.operations, ...noDeviceAlertOf(session, design.group) },
