@@ -90,7 +90,9 @@ export function mergeDevices(
   supportedDevices: SupportedDevice[],
   backEndDecides: boolean,
 ): UserDevice[] {
-  const kept = backEndDecides ? own.filter((device) => fromBackEnd.some((each) => isSameDevice(device, each))) : own;
+  // The back end is never told of the audio-jack meter.
+  const isKept = (device: UserDevice) => device.jack || fromBackEnd.some((each) => isSameDevice(device, each));
+  const kept = backEndDecides ? own.filter(isKept) : own;
   const known = new Set(kept.map(({ bluetoothMac }) => bluetoothMac));
   const added = fromBackEnd.flatMap(({ deviceType, macAddress }) => {
     const record = supportedDevices.find(({ model }) => model === deviceType);

@@ -135,9 +135,9 @@ test('the GraphQL back end gets the whole list, without the audio-jack meter, an
 
   filed.connected = { devices: [{ deviceType: 'BP7250', macAddress: B }], fixTag: 1 };
   await dispatch(loadRegisteredDevices());
-  expect(registry().devices.map(({ model }) => model)).toEqual(['BP7250']);
+  expect(registry().devices.map(({ model }) => model)).toEqual(['QA7', 'BP7250']);
   expect(defaultModel('BP')).toBe('BP7250');
-  expect(registry()).toMatchObject({ fixTag: 1, loading: false, defaultDeviceOf: { BG: null } });
+  expect(registry()).toMatchObject({ fixTag: 1, loading: false, defaultDeviceOf: { BG: 'jack' } });
 });
 
 test('a device added again replaces the one at its address', () => {
