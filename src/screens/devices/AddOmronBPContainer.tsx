@@ -23,8 +23,18 @@ const MODEL = 'BP7250';
 export function AddOmronBPContainer() {
   const dispatch = useAppDispatch();
   const [bluetoothMac, setBluetoothMac] = useState<string | null>(null);
+  const [isSearching, setSearching] = useState(true);
   const isOpen = useRef(true);
-  const scan = () => dispatch(whenBluetoothReady(() => isOpen.current && OmronBridge.scanForDevices()));
+  const scan = async () => {
+    let isReady = false;
+    await dispatch(
+      whenBluetoothReady(() => {
+        isReady = true;
+        if (isOpen.current) OmronBridge.scanForDevices();
+      }),
+    );
+    setSearching(isReady);
+  };
 
   const hear = useEffectEvent((event: OmronEvent) => {
     const monitor = monitorIn(event);
@@ -38,20 +48,22 @@ export function AddOmronBPContainer() {
   const begin = useEffectEvent(scan);
   useEffect(() => {
     const stopHearing = onDeviceEvent<OmronEvent>(OmronBridge.OMRON_ON_SCAN_DEVICE, (event) => hear(event));
+    const stopWaiting = onDeviceEvent(OmronBridge.OMRON_ON_SCAN_FINISH, () => setSearching(false));
     isOpen.current = true;
     void begin();
     return () => {
       isOpen.current = false;
       stopHearing();
+      stopWaiting();
     };
   }, []);
 
-  if (!bluetoothMac) return <PairingView scan={scan} />;
+  if (!bluetoothMac) return <PairingView isSearching={isSearching} scan={scan} />;
   return <FoundView bluetoothMac={bluetoothMac} addDevice={() => dispatch(addDevice())} />;
 }
 
 /** The instructions are the same in every language. */
-function PairingView({ scan }: { scan: () => void }) {
+function PairingView({ isSearching, scan }: { isSearching: boolean; scan: () => void }) {
   const words = useInstructionStyles();
   const [showsButton, setShowsButton] = useState(false);
   const beginPairing = () => {
@@ -64,7 +76,7 @@ function PairingView({ scan }: { scan: () => void }) {
         Press and hold the Bluetooth <BluetoothSign /> on your device for <Text style={words.strong}>3-5 seconds</Text>{' '}
         till you see a flashing <PairingSign /> on the device screen as below.
       </Text>
-      {showsButton ? (
+      {showsButton || !isSearching ? (
         <>
           <DevicePicture model={MODEL} size={200} />
           <PillButton label={t('Next: Begin Pairing')} onPress={beginPairing} />

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { TextLink } from '#/components/buttons/TextLink';
 import { Text } from '#/components/Text';
@@ -6,7 +7,7 @@ import * as monitor from '#/devices/sessions/bp7250/measureWithBP7250Slice';
 import { t } from '#/i18n/translator';
 import { useKeepAwake } from '#/platform/phone';
 import { BluetoothSign, PairingScreen, useInstructionStyles } from '#/screens/devices/omronPictures';
-import { useAppState } from '#/store/useStore';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 import { GuidePage } from '../shared/guideParts';
 import { useDeviceSession } from '../shared/useDeviceSession';
 import { SyncStrip } from './SyncStrip';
@@ -19,7 +20,12 @@ function openBluetoothSettings() {
 /** Fetches what the Omron monitor has kept. The instructions are the same in every language. */
 export function MeasureWithBP7250Container() {
   useKeepAwake('MeasureWithBP7250');
-  useDeviceSession((state) => state.measureWithBP7250, monitor);
+  const dispatch = useAppDispatch();
+  const { newData } = useDeviceSession((state) => state.measureWithBP7250, monitor);
+  useEffect(() => {
+    // Else the home tab would tell of it for as long as this page takes to slide away.
+    if (newData) dispatch(monitor.dismissErrorMessage());
+  }, [newData, dispatch]);
   const words = useInstructionStyles();
   if (!useAppState(monitor.hasOmronMonitor)) return null;
   return (
