@@ -73,3 +73,11 @@ test.each([
   renderWithStore(<HeaderTextButton label={label} onPress={jest.fn()} />);
   expect(screen.getByText(label).props.numberOfLines).toBe(lines);
 });
+
+test('a double tap on a word counts once: the second half would leave the next page, too', () => {
+  const cancel = jest.fn();
+  renderWithStore(<HeaderTextButton label="Cancel" onPress={cancel} />);
+  fireEvent.press(screen.getByText('Cancel'));
+  fireEvent.press(screen.getByText('Cancel'));
+  expect(cancel).toHaveBeenCalledTimes(1);
+});

@@ -27,7 +27,7 @@ export function HeaderTextButton({ label, size = 'f16', strong, icon, disabled, 
   // Chinese could break anywhere, but these are single words.
   const lines = icon || !text.includes(' ') ? 1 : 2;
   return (
-    <TouchableOpacity role="button" disabled={disabled} hitSlop={10} onPress={onPress} style={styles.button}>
+    <TouchableOpacity once role="button" disabled={disabled} hitSlop={10} onPress={onPress} style={styles.button}>
       <Text
         numberOfLines={lines}
         style={[

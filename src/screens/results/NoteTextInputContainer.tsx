@@ -46,7 +46,7 @@ export function NoteTextInputContainer() {
         style={[styles.field, f18]}
       />
       <View style={[styles.bar, { marginBottom: isAndroid() ? bottom : Math.max(keyboardHeight, bottom) }]}>
-        <TouchableOpacity role="button" hitSlop={8} onPress={cancel} style={styles.button}>
+        <TouchableOpacity once role="button" hitSlop={8} onPress={cancel} style={styles.button}>
           <Text style={[styles.label, f18]}>{t('Cancel')}</Text>
         </TouchableOpacity>
         <TouchableOpacity role="button" hitSlop={8} onPress={finish} style={styles.button}>

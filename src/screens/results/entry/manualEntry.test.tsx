@@ -84,6 +84,20 @@ test('two taps on "Submit" store one reading, at the time that was chosen', asyn
   expect(stored).toEqual([expect.objectContaining({ date: new Date('2026-03-10T03:00:00').getTime() })]);
 });
 
+test('a double tap on "Cancel" leaves the note alone, not what was typed before', async () => {
+  const { enterByHand } = openPages();
+  await enterByHand();
+  type('150');
+  await tap('Notes');
+  const cancel = screen.getByText('Cancel');
+  act(() => {
+    fireEvent.press(cancel);
+    fireEvent.press(cancel);
+  });
+  await settle();
+  expect(field('SYS').props.value).toBe('150');
+});
+
 test('an empty page that was left open over night takes the day of the return, and no medication of the day before', async () => {
   const { app, dispatch, enterByHand, stored } = openPages();
   const earlier = { measuredAt: Date.now() - 3_600_000, hadMedicine: true };
