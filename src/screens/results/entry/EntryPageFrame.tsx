@@ -30,7 +30,7 @@ interface EntryPageFrameProps {
   entry: EntryPageProps;
   events: { dateTime: string; notes: string; submit: string };
   /** Looks at what is typed and saves valid values into the form. Runs again on "Submit". */
-  check: () => EntryCheck;
+  check: (isSubmitted?: boolean) => EntryCheck;
   outOfRange: { title?: string; description: string };
   /** The page's fields; `checkNow` is for the end of their editing, `tell` for a check that the page has made itself. */
   children: (checkNow: () => void, tell: (outcome: EntryCheck) => void) => ReactNode;
@@ -55,7 +55,7 @@ export function EntryPageFrame(props: EntryPageFrameProps) {
   const checkNow = () => tell(check());
   const submit = () => {
     track(events.submit);
-    const outcome = checkNow();
+    const outcome = tell(check(true));
     Keyboard.dismiss();
     if (outcome !== 'valid' || !isFirstSubmit()) return;
     dispatch(confirmManualInput());

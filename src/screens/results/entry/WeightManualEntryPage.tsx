@@ -72,10 +72,11 @@ export function WeightManualEntryPage(entry: EntryPageProps) {
     if (isEntered) dispatch(saveManualInput({ vitalName: 'HS', ...values }));
     return 'valid';
   };
-  const check = (): EntryCheck => {
+  const check = (isSubmitted = false): EntryCheck => {
     Keyboard.dismiss();
     setIsFocused(false);
-    if (text) return update(Number(text));
+    // The page may wait over night with a weight that was only looked at.
+    if (text) return update(Number(text), isSubmitted || text !== String(inputValue));
     setIsValid(false);
     return 'incomplete';
   };

@@ -116,6 +116,7 @@ test('an empty page that was left open over night takes the day of the return, a
   expect(stored.at(-1)).toMatchObject({ type: 'BP', date: expect.closeTo(Date.now(), -5), hadMedicine: false });
 
   await enterByHand('HS');
+  fireEvent(screen.getByTestId('ID_HS_ENTER_HS'), 'blur');
   await nextMorning();
   await tap('Submit');
   expect(stored.at(-1)).toMatchObject({ type: 'HS', date: expect.closeTo(Date.now(), -5) });
