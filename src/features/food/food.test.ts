@@ -18,7 +18,7 @@ async function sent(app: AppServices) {
 function diaryOf(username: string, isHV = true) {
   const { app, backend, patient } = onlineApp(isHV, username);
   const { dispatch, getState } = app.store;
-  const goTo = (routeName: 'TakeFoodPhoto' | 'TakePhoto' | 'EditFoodEntry' | 'ViewFoodEntry') =>
+  const goTo = (routeName: 'TakeFoodPhoto' | 'FoodPhotoPreview' | 'TakePhoto' | 'EditFoodEntry' | 'ViewFoodEntry') =>
     dispatch({ type: 'NAV_SERVICE::ROUTE_CHANGED', routeName });
   function eat(note: string) {
     const uri = `${CAMERA_FOLDER}${note}.jpg`;
@@ -140,6 +140,15 @@ describe('the form', () => {
     expect(getState().foodEntryForm.images).toEqual([]);
   });
 
+  test('still has the new meal after a look at another one in the chat', () => {
+    const { dispatch, getState, goTo } = diaryOf('maria');
+    goTo('TakeFoodPhoto');
+    dispatch({ type: 'PHOTO::NEW_PHOTO_SAVED', data: { uri: 'new.jpg', width: 1, height: 1 } });
+    dispatch(viewFoodEntry({ id: 'meal-3' }));
+    goTo('FoodPhotoPreview');
+    expect(getState().foodEntryForm.images).toMatchObject([{ link: 'new.jpg' }]);
+  });
+
   test.each([
     ['EditFoodEntry', 'Just typed'],
     ['ViewFoodEntry', 'Chicken salad, dressing on the side'],
@@ -161,6 +170,16 @@ describe('the form', () => {
     setOnline(app, true);
     await sent(app);
     expect(getState().foodEntryForm).toMatchObject({ id: getState().foodDiary.entryIds[0], note: 'soup' });
+  });
+
+  test('an edit whose answer was lost is no failure, on the older back end, too', async () => {
+    const { app, backend, dispatch, getState } = diaryOf('maria', false);
+    dispatch(viewFoodEntry({ id: 'meal-1' }));
+    await sent(app);
+    backend.faults.add({ kind: 'lose-answer', path: 'editFoodLog', times: 1 });
+    await dispatch(editFoodEntry({ id: 'meal-1', note: 'rice', mealType: getState().foodEntryForm.mealType }));
+    await settled();
+    expect(shownAlerts.splice(0)).toEqual([]);
   });
 
   test('an edit without a network says so', async () => {

@@ -56,6 +56,8 @@ export interface FoodEntryFormState
   editing: boolean;
   /** What the patient has chosen or written since the entry came into the form. */
   changes: Partial<Pick<FoodDiaryEntry, 'mealType' | 'note'>>;
+  /** The new meal that was in the form before this one came into view. Its page may still be open under the chat. */
+  newMeal?: FoodEntryFormState;
 }
 
 const initialState: FoodEntryFormState = {
@@ -110,10 +112,12 @@ const foodEntryFormReducer: Reducer<FoodEntryFormState> = (state = initialState,
       const images = [{ fileKey: null, link: uri, thumbnailLink: uri }];
       return { ...initialState, images, createdAt: Date.now(), mealType: guessMealByTheTimeOfDay() as FoodMeal };
     }
-    case actions.VIEW_EXISTING_ENTRY:
-      return action.keepsChanges
-        ? changed({ ...formOf(action.entry), editing: state.editing }, state.changes)
-        : formOf(action.entry);
+    case actions.VIEW_EXISTING_ENTRY: {
+      const viewed = { ...formOf(action.entry), newMeal: state.formMode === 'new' ? state : state.newMeal };
+      return action.keepsChanges ? changed({ ...viewed, editing: state.editing }, state.changes) : viewed;
+    }
+    case 'NAV_SERVICE::ROUTE_CHANGED':
+      return (action.routeName === 'FoodPhotoPreview' && state.newMeal) || state;
     case actions.SET_MEAL:
       return changed(state, { mealType: action.mealType });
     case actions.SET_NOTE:
@@ -204,7 +208,7 @@ export const editFoodEntry =
         async findSent() {
           const { note, mealType } = await mealApi().getMeal(edit.id);
           // The older back end writes "LUNCH".
-          return note === edit.note && mealType.toLowerCase() === edit.mealType ? {} : undefined;
+          return note === edit.note && mealType.toLowerCase() === edit.mealType.toLowerCase() ? {} : undefined;
         },
         resolve: () => ({ type: actions.RESOLVE_EDIT_FOOD_ENTRY, edit }),
         reject: (error) => ({ type: actions.REJECT_EDIT_FOOD_ENTRY, error }),

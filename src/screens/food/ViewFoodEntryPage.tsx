@@ -1,4 +1,4 @@
-import { type ReactNode, useEffectEvent, useLayoutEffect } from 'react';
+import { type ReactNode, useLayoutEffect } from 'react';
 import { RefreshControl, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { tracked } from '#/analytics/client';
@@ -63,7 +63,7 @@ function Detail({ label, value }: { label: string; value: string }) {
 }
 
 /** One meal with its review, or how far its upload has come. */
-export function ViewFoodEntryPage({ navigation }: ScreenProps<'ViewFoodEntry'>) {
+export function ViewFoodEntryPage({ navigation, route }: ScreenProps<'ViewFoodEntry'>) {
   const dispatch = useAppDispatch();
   const { f16 } = useFontStyle();
   const { width, height } = useWindowDimensions();
@@ -73,10 +73,12 @@ export function ViewFoodEntryPage({ navigation }: ScreenProps<'ViewFoodEntry'>) 
   const loading = useAppState(({ foodDiary }) => Boolean(id && foodDiary.entryMap[id]?.loading));
   const isKnown = createdAt !== null;
 
-  const offerEdit = useEffectEvent((known: boolean) =>
-    navigation.setParams({ reviewed: !known || !id || Boolean(rating?.star) }),
-  );
-  useLayoutEffect(() => offerEdit(isKnown), [isKnown]);
+  // A chat message may lead back to the open page: with another meal, and without the parameter.
+  const reviewed = !isKnown || !id || Boolean(rating?.star);
+  const told = route.params?.reviewed;
+  useLayoutEffect(() => {
+    if (told !== reviewed) navigation.setParams({ reviewed });
+  }, [navigation, told, reviewed]);
 
   const reload = () => {
     if (id) void dispatch(loadSingle(id));
