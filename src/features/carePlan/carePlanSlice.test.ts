@@ -1,9 +1,9 @@
-import { waitFor } from '@testing-library/react-native';
 import * as analytics from '#/analytics/client';
 import { logout } from '#/auth/authSlice';
 import { resetPatientStack } from '#/navigation/patientStack';
 import type { Store } from '#/store/store';
 import { settled } from '#/testing/localBackend';
+import { setOnline } from '#/testing/measurementsTesting';
 import { signedInApp } from '#/testing/signedInApp';
 import { customizationOf } from '../../../local-backend/domains/customization';
 import { visitsOf } from '../../../local-backend/domains/visits';
@@ -232,6 +232,15 @@ describe('visits', () => {
     expect(upcomingAppointmentsSelector(app.store.getState())[0]).toMatchObject({ participants });
   });
 
+  test('what a start off line has not loaded comes with the network', async () => {
+    const { app } = signedInApp(true, 'maria');
+    setOnline(app, true);
+    await settled();
+    const { programs, appointments } = app.store.getState().carePlan;
+    expect(programs).toHaveLength(1);
+    expect(appointments).toHaveLength(5);
+  });
+
   test('the meetings’ passwords don’t go into plain storage, and after a start off line they come with the network', async () => {
     const { app } = signedInApp(true, 'maria', online);
     await app.store.dispatch(loadAppointments());
@@ -239,14 +248,10 @@ describe('visits', () => {
     expect(JSON.stringify(carePlan)).toContain('"password"');
     expect(JSON.stringify(withoutMeetingPasswords(carePlan))).not.toContain('password');
 
-    const { store } = signedInApp(true, 'maria', { carePlan: withoutMeetingPasswords(carePlan) }).app;
-    store.dispatch({
-      type: 'NET_INFO::CONNECTION_CHANGE_LISTENER',
-      isConnected: true,
-      connectionType: 'wifi',
-      effectiveTypeConnectionType: 'wifi',
-    });
-    await waitFor(() => expect(store.getState().carePlan.upcomingAppointments[0].zoomCredential).toBeTruthy());
+    const next = signedInApp(true, 'maria', { carePlan: withoutMeetingPasswords(carePlan) }).app;
+    setOnline(next, true);
+    await settled();
+    expect(next.store.getState().carePlan.upcomingAppointments[0].zoomCredential).toBeTruthy();
   });
 });
 

@@ -33,7 +33,7 @@ import { type Action, createActions, type PlainAction, type Reducer, type Thunk 
 import { type CareTeamMember, contactOf, membersOf, teamOf } from './careTeam';
 import { announceProgram } from './programAnnouncement';
 import { setVisitHasBehavioralChange } from './videoMeetingSlice';
-import { lacksCredential, participantsOf, splitVisits, VISIT_COUNT } from './visitList';
+import { participantsOf, splitVisits, VISIT_COUNT } from './visitList';
 import { isMeetingEnding } from './visitTiming';
 
 const actions = createActions(
@@ -187,10 +187,8 @@ const carePlanReducer: Reducer<CarePlanState> = (state = initialState, action) =
     }
 
     case 'NET_INFO::CONNECTION_CHANGE':
-      // Stored visits have no passwords: after a start off line none could be joined.
-      if (action.isConnected && state.upcomingAppointments.some(lacksCredential)) {
-        action.asyncDispatch(loadAppointments(true));
-      }
+      // A start off line has loaded nothing, and stored visits have no passwords: none could be joined.
+      if (action.isConnected) action.asyncDispatch([loadPrograms(), loadAppointments()]);
       return state;
 
     case 'VIDEO_MEETING::ON_MEETING_STATUS_CHANGED':

@@ -51,8 +51,6 @@ type VisitLists = Record<'appointments' | 'upcomingAppointments' | 'previousAppo
 
 const withoutCredentials = (visits: Appointment[]) => visits.map(({ zoomCredential: _, ...visit }) => visit);
 
-export const lacksCredential = ({ category, zoomCredential }: Appointment) => category === 'VIRTUAL' && !zoomCredential;
-
 /** What may lie in plain storage: the meetings' passwords come again with the next load. */
 export const withoutMeetingPasswords = <S extends VisitLists>(carePlan: S): S => ({
   ...carePlan,

@@ -146,6 +146,14 @@ describe('the visit on the home page', () => {
   });
 });
 
+test('the medications come with the network', async () => {
+  const { app } = show(<MedicationsScreen />, true, { netInfo: { isConnected: false } });
+  screen.getByText('No Medications');
+  act(() => setOnline(app, true));
+  await pass(100);
+  screen.getByText('Metformin');
+});
+
 test('while the back end is slow, no dose gets a second answer', async () => {
   const { send, backend, patient } = show(<MedicationsScreen />);
   const doses = prescriptionsOf(patient).map(({ id, name, dosage, type }) => ({

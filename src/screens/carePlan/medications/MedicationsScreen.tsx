@@ -80,9 +80,11 @@ export function MedicationsScreen() {
   const isCramped = useIsCramped();
   const { bottom } = useSafeAreaInsets();
   const { logMedication, showLoggedMessage, showNoticeDialog } = useAppState((state) => state.notifications);
+  // Opened off line, the page would go on saying that there are none.
+  const isConnected = useAppState((state) => state.netInfo.isConnected);
   useEffect(() => {
-    dispatch(medicationList());
-  }, [dispatch]);
+    if (isConnected) dispatch(medicationList());
+  }, [dispatch, isConnected]);
 
   return (
     <View style={styles.page}>
