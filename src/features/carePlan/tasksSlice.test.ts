@@ -208,6 +208,14 @@ describe('a reading is taken', () => {
     expect(goalEvents()[1]).toMatchObject({ PROPERTIES_TASK_COMPLETE_COUNT: 4, PROPERTIES_EXCEED: true });
   });
 
+  test('the next one ends an animation that is under way, or the cards would stay as they are', () => {
+    const home = startApp(held('HS', reading('HS', 2 * weeks)));
+    home.load([vital('HS', 'WEEKLY', 1)]);
+    expect(measure(home, reading('HS')).currentTask).not.toBeNull();
+    home.dispatch({ type: 'MEASURE_FORM::PROMISE_NEW_MEASUREMENT' });
+    expect(home.getState().tasks.currentTask).toBeNull();
+  });
+
   test.each([
     ['in its scheduled period', 'BEDTIME', true],
     ['out of schedule', 'AFTER_LUNCH', false],

@@ -105,7 +105,8 @@ const tasksReducer: Reducer<TasksState> = (state = initialState, action) => {
       return state;
     }
     case 'MEASURE_FORM::PROMISE_NEW_MEASUREMENT':
-      return { ...state, preTasksProgresses: tasksProgressesSelector(app.store.getState()) };
+      // A celebration under way can't end any more: among these cards its own is complete.
+      return { ...state, preTasksProgresses: tasksProgressesSelector(app.store.getState()), currentTask: null };
     case 'MEASURE_FORM::BACK_TO_HOME_PAGE': {
       const group = { taskType: action.vitalName };
       const completed = taskCompletedSelector(app.store.getState(), group);
