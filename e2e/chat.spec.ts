@@ -332,3 +332,13 @@ test('a class, from its notice to the enrolment and a change of time', async ({ 
   await expect(page.getByRole('dialog')).toBeHidden();
   expect(enrolled()).toBe('class-cooking-3');
 });
+
+test('a class is found, however much has been written since its notice', async ({ page, backend }) => {
+  const maria = backend.patient('maria');
+  for (let count = 0; count < 80; count++) postAs(maria, DIETITIAN, { type: 'text', text: 'Well done!' });
+  post(maria, { type: 'ACK', publisher: maria.memberId });
+  await backend.move('chat-announcement');
+  await signIn(page);
+  await button(page, 'Virtual Class').click();
+  await expect(button(page, 'Sign up now')).toBeVisible();
+});

@@ -7,6 +7,7 @@ import { PillButton } from '#/components/buttons/PillButton';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { Card } from '#/components/layout/Card';
 import { preventEarlyMounting } from '#/components/loading/preventEarlyMounting';
+import { Spinner } from '#/components/loading/Spinner';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -62,6 +63,7 @@ function OnlineClassList({ navigation }: ScreenProps<'OnlineClass'>) {
   const notices = useAppState(onlineClassAllMessagesSelector);
   const isEnrolling = useAppState(({ chat }) => chat.displayEnrollOnlineClass);
   const chosen = useAppState(({ chat }) => chat.enrollOnlineClassMessage);
+  const loadingMore = useAppState(({ chat }) => chat.loadingMore);
   // The newest notice speaks for its class.
   const rows = notices.filter((row, index) => notices.findIndex((each) => each.subjectId === row.subjectId) === index);
   const upcomingClasses = rows.filter(({ isOpen }) => isOpen);
@@ -88,6 +90,8 @@ function OnlineClassList({ navigation }: ScreenProps<'OnlineClass'>) {
         )}
         ItemSeparatorComponent={Gap}
         onEndReached={onEndReached}
+        // Few pages bring a class. With the sign's coming and going an end that stays in view counts as reached anew.
+        ListFooterComponent={loadingMore ? <Spinner style={styles.waiting} /> : null}
         stickySectionHeadersEnabled={false}
         removeClippedSubviews={isAndroid()}
         showsVerticalScrollIndicator={false}
@@ -106,6 +110,7 @@ const styles = StyleSheet.create({
   content: { paddingHorizontal: 16 },
   section: { paddingTop: 20, paddingBottom: 10 },
   gap: { height: 12 },
+  waiting: { padding: 12 },
   item: { gap: 4, marginHorizontal: 0, padding: 16 },
   strong: { color: Colors.text, fontWeight: 'bold' },
   text: { color: Colors.bodyText },

@@ -63,12 +63,13 @@ function ClassCard({ message, email, onChangeEmail }: CardProps) {
     dispatch(manual ? closeEnrollOnlineClass() : cancelKeepOnlineClassMessageModal());
   };
   const submit = async (keepModal: boolean) => {
-    dispatch(markClassMessage(message));
     // A change of time doesn't ask for the address, which may be missing.
     if (emailValidator(email)) void dispatch(editUserEmailAddress(email));
     if (!session) return;
     const outcome = await dispatch(enrollClassSession(session, keepModal));
-    if (outcome !== 'taken' && outcome !== 'patientLeft' && !keepModal) SafeAlert.alert(t('Submit Failed'));
+    // Until then the notice stays due: off line the pop-up would vanish with it, and nobody be signed up.
+    if (outcome === 'taken') dispatch(markClassMessage(message));
+    else if (outcome !== 'patientLeft' && !keepModal) SafeAlert.alert(t('Submit Failed'));
   };
   const submitLabel = t(submitting ? 'Please wait' : 'Submit');
 
