@@ -143,6 +143,11 @@ function reduceView(state: ChatState, action: Action): ChatState {
       const linkPath = isPDF ? app.store.getState().photo.fileKeyPathMap[file.fileKey]?.link : undefined;
       return { ...state, viewSharedPhoto: { ...action.params, linkPath } };
     }
+    case 'NET_INFO::CONNECTION_CHANGE':
+      if (action.isConnected && viewed && !viewed.file.link) {
+        action.asyncDispatch(findFile(viewed.file.fileKey, viewed.isPDF));
+      }
+      return state;
     case 'PHOTO::SAVE_FILE_KEY_AND_LOCAL_PATH': {
       const isLost = viewed?.file.fileKey === action.params.fileKey && !action.params.path;
       return isLost ? { ...state, viewSharedPhoto: { ...viewed, linkPath: undefined } } : state;

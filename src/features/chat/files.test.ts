@@ -7,6 +7,7 @@ import { answerNextShare, saved, shared } from '#/platform/doubles/sharing';
 import { cachePath } from '#/platform/filePaths';
 import { chatPhone } from '#/testing/chatTesting';
 import { settled } from '#/testing/localBackend';
+import { setOnline } from '#/testing/measurementsTesting';
 import { MEAL_PLAN } from '../../../local-backend/domains/chat/seed';
 import { openSharedPhoto } from './chatSlice';
 import { getNormalizedURL, getPreview } from './linkPreview';
@@ -41,6 +42,14 @@ test('a document opens from its copy while that exists, and from a fresh link af
   phone.dispatch({ type: 'APP_STATE::APP_CAME_TO_FOREGROUND' });
   await settled();
   expect(phone.chat().viewSharedPhoto?.file.fileKey).toBe(MEAL_PLAN);
+});
+
+test('a file that was opened without a network gets its link when that is back', async () => {
+  const phone = chatPhone({ online: false });
+  phone.dispatch(openSharedPhoto({ file: { fileKey: MEAL_PLAN }, isPDF: true, time: 0 }));
+  setOnline(phone.app, true);
+  await settled();
+  expect(phone.chat().viewSharedPhoto?.file.link).toContain('signature');
 });
 
 test('a share says where it was saved, and a cancelled one says nothing', async () => {
