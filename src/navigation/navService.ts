@@ -137,9 +137,13 @@ export function dispatchNavAction(action: NavigationAction) {
 const nameAndParams = (target: NavigationTarget): [name: string, params: object | undefined] =>
   typeof target === 'string' ? [target, undefined] : [target.routeName, target.params];
 
+/** Before a programme begins there are other tabs. */
+const homeTab = () => (pageStack()?.routes[0].name === 'BeforeEnrollPage' ? 'HomeForGP' : 'Home');
+
 /** Returns to the route when it is already in the stack, and finds it inside the tabs as well. */
 export function navigate(target: NavigationTarget) {
-  dispatchNavAction(CommonActions.navigate(...nameAndParams(target), { pop: true }));
+  const place = target === 'Home' ? homeTab() : target;
+  dispatchNavAction(CommonActions.navigate(...nameAndParams(place), { pop: true }));
 }
 
 /** Puts a screen in the place of the present one, so that going back never returns there. */

@@ -73,6 +73,14 @@ test('a patient without a programme can sign out, on a route that a programme le
   expect(screen.getByText('Confirm Logout')).toBeOnTheScreen();
 });
 
+test('what leads home does so before a programme begins, too', async () => {
+  const { stack, front } = openApp({ carePlan: { programs: [] } });
+  await enterPatientMode();
+  act(() => navigate('UserDevices'));
+  act(() => navigate('Home'));
+  expect([stack(), front()]).toEqual([['BeforeEnrollPage'], 'HomeForGP']);
+});
+
 test('navigating returns to a page that is already open, and finds the tabs from above', async () => {
   const { stack, front } = openApp();
   await enterPatientMode();
