@@ -57,7 +57,7 @@ export const askAboutDoses =
         request: (state) => dosesDue(state, scheduledTs),
         resolve(due, state) {
           const payload = withDisputed(due, scheduledTs, state);
-          isAsked = Object.keys(payload).length > 0;
+          isAsked = Object.values(payload).flat().length > 0;
           // Another reminder may have been tapped since. The sheet's date is that of its doses.
           dispatch(rememberReminder(scheduledTs));
           return isAsked
@@ -137,6 +137,7 @@ export const updateMedicationLogRecord =
         },
         request: async (state) => (unsent?.length ? updateMedicationLog(state, unsent) : { code: 200 }),
         async findSent(state) {
+          // After two different answers silence doesn't tell which of them has arrived.
           const isTold = unsent?.every((each) => (triedBefore(each) ?? each.status) === each.status);
           return unsent && isTold && (await stillAskedFor(state, unsent)).length === 0 ? { code: 200 } : undefined;
         },

@@ -1,5 +1,6 @@
 import { Platform } from 'react-native';
 import * as analytics from '#/analytics/client';
+import * as medicationApi from '#/api/medicationApi';
 import { initializePushNotificationAPI } from '#/api/pushNotifications';
 import type { DueMedication } from '#/api/records/logRecords';
 import { onRouteChanged } from '#/navigation/navService';
@@ -200,6 +201,14 @@ describe('medication reminders', () => {
     expect(notifications()).toMatchObject({ logMedication: false, showNoticeDialog: true });
     app.store.dispatch(hideNoticeDialog());
     expect(notifications().showNoticeDialog).toBe(false);
+  });
+
+  test('a time without doses asks about none', async () => {
+    const { tap, notifications } = setUp();
+    jest.spyOn(medicationApi, 'getMedicationLogList').mockResolvedValue({ code: 200, data: { [DOSE_TIME]: [] } });
+    tap({ messageType: 'MEDICATION_REMINDER', scheduledTs: DOSE_TIME });
+    await settled();
+    expect(notifications()).toMatchObject({ logMedication: false, showNoticeDialog: true });
   });
 
   /** The first of the doses that are asked about, and the patient's answers to it. */

@@ -94,7 +94,9 @@ function targetOf(notification: NotificationRecord): Target | undefined {
 
 let lastTap = 0;
 
-/** Only the last tap counts. An article's back arrow leads home, too. */
+/**
+ * Only the last tap counts. An article's back arrow leads home, too. Once a tap has to wait, it lets the result be read.
+ */
 async function follow(app: AppServices, { route = 'Home' }: Target, open: () => void) {
   lastTap += 1;
   const tap = lastTap;
