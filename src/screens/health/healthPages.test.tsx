@@ -61,6 +61,17 @@ test('the list loads itself and pages to the last reading, past a page that fail
   expect(ids()).toHaveLength(130);
 });
 
+test('an end that is reached while the first page is loaded anew brings the next one', async () => {
+  const pages = await openList(80);
+  const release = pages.backend.faults.hold('measurement/search');
+  act(() => list().props.refreshControl.props.onRefresh());
+  await settle();
+  await reachEnd();
+  release();
+  await settle(1000);
+  expect(ids()).toHaveLength(80);
+});
+
 test('a list that only knows what this phone has taken loads the others', async () => {
   const pages = openPages();
   history(pages, 3);

@@ -47,7 +47,7 @@ const Row = memo(({ onOpen, ...row }: RowProps) => (
 export function MeasurementList(props: MeasurementListProps) {
   const { measurements, vitalGroup, preferredUnits, thresholds, isConnected, timePeriod } = props;
   const { lastLoadTime, loading, loadError, loadingMore, loadMoreError, ListHeaderComponent } = props;
-  const { onEndReached, ask } = usePaging({ ...props, count: measurements.length });
+  const { onEndReached, ask } = usePaging({ ...props, count: measurements.length, loading: loading || loadingMore });
   const isEmpty = measurements.length === 0;
 
   const fill = useEffectEvent(() => {

@@ -12,13 +12,14 @@ const END_PAUSE = 500;
 interface Paging {
   /** Of what the list shows. */
   count: number;
-  loadingMore: boolean;
+  /** A page is on its way, the first or a further one: no other is asked for meanwhile. */
+  loading: boolean;
   loadMoreError: unknown;
   loadMore: () => void;
 }
 
 /** Asks for further readings at the end of the list. */
-export function usePaging({ count, loadingMore, loadMoreError, loadMore }: Paging) {
+export function usePaging({ count, loading, loadMoreError, loadMore }: Paging) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
@@ -29,11 +30,12 @@ export function usePaging({ count, loadingMore, loadMoreError, loadMore }: Pagin
   };
   const askAgain = useEffectEvent(() => {
     if (!loadMoreError && countBefore.current === count) ask();
+    else countBefore.current = undefined;
   });
   // A page may hold nothing for this list; the list then doesn't tell its end anew.
   useEffect(() => {
-    if (!loadingMore) askAgain();
-  }, [loadingMore]);
+    if (!loading) askAgain();
+  }, [loading]);
 
   const onEndReached = () => {
     if (loadMoreError) return;

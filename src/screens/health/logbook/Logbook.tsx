@@ -95,7 +95,7 @@ export function Logbook() {
   const count = days.length < MOST_DAYS ? days.length : coveredEntries;
   const { onEndReached, ask } = usePaging({
     count,
-    loadingMore,
+    loading: loading || loadingMore,
     loadMoreError,
     loadMore: () => dispatch(loadMore('BG')),
   });
