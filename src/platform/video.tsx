@@ -39,6 +39,8 @@ export function Video({ address, playing, controls = false, onLoad, onProgress, 
     <VideoView
       player={player}
       nativeControls={controls}
+      // Android opens it as another app's page, and this one's films stop while it is away.
+      fullscreenOptions={{ enable: false }}
       contentFit="contain"
       // Android's default draws outside the views' order: a film in a dialogue could lie under one of the page.
       surfaceType="textureView"

@@ -43,19 +43,20 @@ export function MyPointsPage({ route }: ScreenProps<'MyPoints'>) {
 
   const begin = useEffectEvent(() => {
     if (route.params?.target === 'Store') dispatch(selectView('STORE'));
-    dispatch(getPatientReward());
-    dispatch(loadRedeemTemplatesList());
     // However the patient came here, the new rewards have been seen.
     dispatch(dismissRewardIndicator());
   });
   useEffect(() => begin(), []);
 
   const today = useClock(dayKey);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: again on a new day, which may begin a month.
+  const isConnected = useAppState((state) => state.netInfo.isConnected);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: again with the network, and on a new day.
   useEffect(() => {
+    dispatch(getPatientReward());
+    dispatch(loadRedeemTemplatesList());
     dispatch(initProgress());
     dispatch(loadMonthlyPoints());
-  }, [today]);
+  }, [today, isConnected]);
 
   return (
     <LoadingOverlay loading={loading && viewType === 'STORE'} containerStyle={styles.page}>

@@ -1,8 +1,14 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { RewardItem } from '#/features/rewards/rewardItems';
 import { orderRequestOf } from '#/features/settings/orderAddress';
+import type { ScreenProps } from '#/navigation/screenProps';
 import { shownVideo } from '#/platform/doubles/video';
+import { renderIn } from '#/testing/AppFrame';
 import { renderWithStore } from '#/testing/componentsTesting';
+import { settled } from '#/testing/localBackend';
+import { setOnline } from '#/testing/measurementsTesting';
+import { signedInApp } from '#/testing/signedInApp';
+import { MyPointsPage } from './MyPointsPage';
 import { Price, pageOfReward } from './RewardList';
 import { addressLines, shippedTo, shippingAddressOf } from './store/shipping';
 import { VideoPlayerView } from './video/VideoPlayerView';
@@ -17,6 +23,14 @@ test.each([
   expect(pageOfReward({ action, category, parentTemplateId: '1', title: 'A' })).toEqual(
     routeName ? expect.objectContaining({ routeName }) : null,
   );
+});
+
+test('rewards that were opened off line come with the network', async () => {
+  const { app } = signedInApp(true);
+  renderIn(app, <MyPointsPage {...({ route: {} } as ScreenProps<'MyPoints'>)} />);
+  act(() => setOnline(app, true));
+  await act(settled);
+  expect(screen.getByText('Water bottle')).toBeOnTheScreen();
 });
 
 test('a shipment that the back end knows only in part leaves out what is missing', () => {

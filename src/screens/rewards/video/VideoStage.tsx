@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { trackWithProperties } from '#/analytics/client';
@@ -53,7 +54,8 @@ export function useVideoStage({ page, hasVideo, isStill, goBack }: StageOptions)
     pressBack(events.CLICK_HARDWARE_BACK_KEY);
     return true;
   });
-  useEffect(() => onHardwareBack(() => pressKey()), []);
+  const isFocused = useIsFocused();
+  useEffect(() => (isFocused ? onHardwareBack(() => pressKey()) : undefined), [isFocused]);
 
   return { fullScreen, show, pressArrow: () => pressBack(events.CLICK_BACK_BUTTON) };
 }
