@@ -9,8 +9,8 @@ export const profileOf = perPatient(({ gender }) => ({
   avatar: null as { fileKey: string; link: string | null } | null,
   pushToken: null as object | null,
   wantsClassNotices: true,
-  height: { value: gender === 'MALE' ? 178 : 165, unit: 'cm' },
-  weight: { value: gender === 'MALE' ? 92 : 78, unit: 'kg' },
+  height: { value: gender === 'M' ? 178 : 165, unit: 'cm' },
+  weight: { value: gender === 'M' ? 92 : 78, unit: 'kg' },
   address: {
     type: 'HOME',
     streetNumber: '12',

@@ -7,7 +7,7 @@ export interface Patient {
   firstName: string;
   lastName: string;
   birthday: string;
-  gender: 'FEMALE' | 'MALE';
+  gender: 'F' | 'M';
   email: string;
   /** Invited, but not in a programme yet. */
   enrolled: boolean;
@@ -30,7 +30,7 @@ const patient = (memberId: string, username: string, names: string, birthday: st
     firstName,
     lastName,
     birthday,
-    gender: 'FEMALE',
+    gender: 'F',
     email: `${username}@example.com`,
     enrolled: true,
     ...details,
@@ -43,12 +43,12 @@ export const seedPatients = (): Patient[] => [
   }),
   patient('1002', 'james', 'James Carter', '1954-09-30', {
     about: 'Measures his blood pressure and his weight.',
-    gender: 'MALE',
+    gender: 'M',
   }),
   patient('1003', 'linh', 'Linh Tran', '1972-01-05', { about: 'Invited, but not enrolled yet.', enrolled: false }),
   patient('1004', 'omar', 'Omar Haddad', '1958-06-21', {
     about: 'Enrolled, but has added no device yet.',
-    gender: 'MALE',
+    gender: 'M',
   }),
   patient('1010', 'nora', 'Nora Quinn', '1966-11-02', {
     about: 'Has not signed the consent form yet; new rewards wait for her.',
@@ -61,7 +61,7 @@ export const seedPatients = (): Patient[] => [
   }),
   patient('1006', 'tom', 'Tom Becker', '1963-08-09', {
     about: 'Discharged three weeks ago: he can read, but not measure.',
-    gender: 'MALE',
+    gender: 'M',
   }),
   patient('1045', 'selma', 'Selma Ortiz', '1957-05-26', {
     about: 'In self mode: her clinic has left the programme, and she buys her own supplies.',
@@ -71,20 +71,20 @@ export const seedPatients = (): Patient[] => [
   }),
   patient('1016', 'ken', 'Ken Watts', '1952-12-01', {
     about: 'Has the audio-jack meter: the QA7 scenes plug it in.',
-    gender: 'MALE',
+    gender: 'M',
   }),
   patient('1017', 'hana', 'Hana Sato', '1968-07-19', { about: 'Types her blood sugar in by hand.' }),
   patient('1018', 'dana', 'Dana Whitfield', '1980-10-23', { about: 'Has worn a glucose sensor for two weeks.' }),
   patient('1019', 'eli', 'Eli Stone', '1977-04-03', {
     about: 'Wears a glucose sensor, not linked to the app yet.',
-    gender: 'MALE',
+    gender: 'M',
   }),
   patient('1020', 'grace', 'Grace Okafor', '1959-01-28', {
     about: 'Has a scale, an oximeter, a thermometer and an Omron monitor.',
   }),
   patient('1021', 'henry', 'Henry Kowalski', '1970-09-11', {
     about: 'Types in his weight, oxygen and temperature.',
-    gender: 'MALE',
+    gender: 'M',
   }),
   patient('1025', 'paula', 'Paula Reyes', '1964-06-07', {
     about: 'Not enrolled yet; her first video visit begins in twenty minutes.',
@@ -105,7 +105,7 @@ export const seedPatients = (): Patient[] => [
   }),
   patient('1051', 'walter', 'Walter Novak', '1955-10-16', {
     about: 'Has tracked his steps for half a year; switching Exercise Tracking off and on connects this phone.',
-    gender: 'MALE',
+    gender: 'M',
   }),
 ];
 

@@ -165,6 +165,10 @@ describe('the profile', () => {
     });
   });
 
+  test.each(['SP', { code: 'SP' }])('the language of the app sent as %j', (appLanguage) => {
+    expect(parseUserProfile({ data: { profile: { appLanguage } } }).userProfile.appLanguage).toEqual({ code: 'SP' });
+  });
+
   const staff = (id: string, roles?: string[]) => ({ id, firstName: 'A', avatar: { fileKey: `key-${id}` }, roles });
 
   test.each([

@@ -80,8 +80,13 @@ export interface PatientRecord
   profile?:
     | (Pick<
         PatientProfile,
-        'firstName' | 'lastName' | 'avatar' | 'height' | 'weight' | 'birthday' | 'gender' | 'appLanguage' | 'languages'
-      > & { nickName?: string | null; doctorUser?: StaffUser | null })
+        'firstName' | 'lastName' | 'avatar' | 'height' | 'weight' | 'birthday' | 'gender' | 'languages'
+      > & {
+        nickName?: string | null;
+        doctorUser?: StaffUser | null;
+        /** The code alone, or in a record. */
+        appLanguage?: string | PatientProfile['appLanguage'];
+      })
     | null;
   clinic?: { id?: string | null; businessName?: string | null; nickName?: string | null } | null;
   assignedToCAUser?: StaffUser | null;
@@ -104,6 +109,7 @@ const globalId = (kind: 'accounts' | 'organizations', id: string | null | undefi
 function profileOf(record: PatientRecord): PatientProfile {
   const { createdAt, updatedAt, email, phone, address, monthlyMeasurementDays, profile, clinic } = record;
   const doctor = profile?.doctorUser;
+  const appLanguage = profile?.appLanguage;
   return {
     registeredAt: createdAt,
     createdAt,
@@ -122,7 +128,7 @@ function profileOf(record: PatientRecord): PatientProfile {
     birthday: profile?.birthday,
     gender: profile?.gender,
     language: { code: 'EL' },
-    appLanguage: profile?.appLanguage,
+    appLanguage: typeof appLanguage === 'string' ? { code: appLanguage } : appLanguage,
     languages: profile?.languages,
     doctor: {
       id: globalId('accounts', doctor?.id),
