@@ -124,7 +124,8 @@ function SelfAssignmentPage({ visitId, reviewStatus, onEnd }: SelfAssignmentPage
       />
       <QuestionPlace value={{ onSkip }}>
         <Question
-          key={currentQuestion}
+          // It begins anew, too, when the review page over it has changed an answer.
+          key={currentQuestion + JSON.stringify(answers)}
           answers={answers}
           name={getName(currentQuestion, answers.diabetesAns)}
           onAnswer={onAnswer}
