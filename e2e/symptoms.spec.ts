@@ -83,3 +83,17 @@ test('the empty list opens; a log that was called saved survives a kill, and can
   await expect(heading(page, 'Messages')).toBeVisible();
   await expect.poll(() => JSON.stringify(conversationOf(backend.patient('james')).items)).toContain(logs[0].id);
 });
+
+test('after one log is saved, the next begins without its symptoms', async ({ page }) => {
+  await signIn(page);
+  await page.getByTestId('ID_PLUS').click();
+  await page.getByTestId('ID_PLUS_SYMPTOM_TRACKER').click();
+  await page.getByRole('checkbox', { name: 'Nausea' }).click();
+  await button(page, 'Next').click();
+  await rate(page, 'Nausea', 'Mild');
+  await button(page, 'Save').click();
+  await button(page, 'No, save only').click();
+  await button(page, 'View Symptom Logs').click();
+  await button(page, 'Add').click();
+  await expect(page.getByText('0 selected')).toBeVisible();
+});

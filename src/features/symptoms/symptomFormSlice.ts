@@ -151,6 +151,4 @@ export const viewSymptomLogFromMessage =
 
 export const goToAddSymptom = (): Thunk<void> => () => app.navigation.navigate('SymptomTracker');
 
-export const goToSymptomLogList = (): Thunk<void> => () => app.navigation.navigate('SymptomLogList');
-
 export const goToSymptomLogs = (): Thunk<void> => () => openOverHealthTab(app.navigation, 'SymptomLogList');

@@ -10,11 +10,7 @@ import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { PopupCard } from '#/components/dialogs/PopupCard';
 import { Illustration } from '#/components/illustrations/Illustration';
 import { EmptyState } from '#/components/layout/EmptyState';
-import {
-  addOfflineSymptom,
-  goToSymptomLogList,
-  setAddedSymptomAndSeverity,
-} from '#/features/symptoms/symptomFormSlice';
+import { addOfflineSymptom, goToSymptomLogs, setAddedSymptomAndSeverity } from '#/features/symptoms/symptomFormSlice';
 import { t, translator } from '#/i18n/translator';
 import { navigate } from '#/navigation/navService';
 import { goOnInChat } from '#/navigation/readingPages';
@@ -141,7 +137,7 @@ export function SymptomReviewPage({ navigation, route }: ScreenProps<'SymptomRev
 export function SymptomSavedScreen() {
   const dispatch = useAppDispatch();
   useEffect(() => onHardwareBack(() => true), []);
-  const viewLogs = tracked(events.CLICK_SYMPTOM_SAVED_PAGE_VIEW_SYMPTOM_LOGS, () => dispatch(goToSymptomLogList()));
+  const viewLogs = tracked(events.CLICK_SYMPTOM_SAVED_PAGE_VIEW_SYMPTOM_LOGS, () => dispatch(goToSymptomLogs()));
   const goHome = tracked(events.CLICK_SYMPTOM_SAVED_PAGE_BACK_TO_HOME_PAGE, () => navigate('Home'));
   return (
     <SymptomPage
