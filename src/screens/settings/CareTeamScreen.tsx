@@ -92,11 +92,7 @@ export function CareTeamScreen({ navigation, route }: ScreenProps<'CareTeam' | '
           containerStyle={styles.member}
         />
       ))}
-      <PhoneCallAlert
-        visible={showPhoneModal && members.length > 0}
-        number={number}
-        onClose={() => setShowPhoneModal(false)}
-      />
+      <PhoneCallAlert visible={showPhoneModal} number={number} onClose={() => setShowPhoneModal(false)} />
     </ScrollView>
   );
 }

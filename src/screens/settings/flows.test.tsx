@@ -1,12 +1,16 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
+import { insuranceCardList } from '#/features/settings/insuranceCardSlice';
 import { orderRequestOf } from '#/features/settings/orderAddress';
 import type { ScreenProps } from '#/navigation/screenProps';
 import { openedAddresses, resetAddresses } from '#/platform/doubles/openAddress';
 import { setPermission } from '#/platform/doubles/permissions';
 import { renderIn } from '#/testing/AppFrame';
+import { settled } from '#/testing/localBackend';
+import { onlineApp } from '#/testing/logsTesting';
 import { createTestApp } from '#/testing/testApp';
 import { CareTeamScreen } from './CareTeamScreen';
+import { InsuranceCardListScreen } from './pictures/InsuranceCardListScreen';
 import { PictureButton } from './pictures/PictureButton';
 import { CreateNewOrderScreen } from './supplies/CreateNewOrderScreen';
 
@@ -34,6 +38,16 @@ test('a success that came after the form had closed does not stand in for the ne
   expect(screen.getByText('Who will receive it?')).toBeTruthy();
 });
 
+test('without an insurance card the patient is led back once the back end has said so', async () => {
+  const { app } = onlineApp(false, 'maria');
+  await app.store.dispatch(insuranceCardList());
+  const navigation = { isFocused: () => true, goBack: jest.fn() };
+  renderIn(app, <InsuranceCardListScreen {...({ navigation } as object as ScreenProps<'InsuranceCardList'>)} />);
+  expect(navigation.goBack).not.toHaveBeenCalled();
+  await act(settled);
+  expect(navigation.goBack).toHaveBeenCalledTimes(1);
+});
+
 test('where the programme names no care team, those show whom the patient’s record names', () => {
   const nobody = { id: '', avatar: '', firstName: '', lastName: '' };
   const app = createTestApp({
@@ -48,4 +62,12 @@ test('where the programme names no care team, those show whom the patient’s re
   const page = { navigation: {}, route: { params: { title: 'Care Team' } } } as ScreenProps<'CareTeam'>;
   renderIn(app, <CareTeamScreen {...page} />);
   expect(screen.getAllByText(/\w/).map(({ props }) => props.children)).toEqual(['Helen Park']);
+});
+
+test('support can be called where nobody is listed', () => {
+  const team = [{ name: 'Care Team', phone: { number: '6505551234', type: 'MOBILE' }, members: [] }];
+  const page = { navigation: {}, route: { params: { title: 'Care Team' } } } as ScreenProps<'CareTeam'>;
+  renderIn(createTestApp({ carePlan: { programs: [{ id: 'p', team }] } }), <CareTeamScreen {...page} />);
+  fireEvent.press(screen.getByText('Support'));
+  screen.getByText('Yes');
 });

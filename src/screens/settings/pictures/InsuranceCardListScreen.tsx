@@ -151,11 +151,12 @@ export function InsuranceCardListScreen({ navigation }: ScreenProps<'InsuranceCa
   }, [dispatch]);
 
   // Right after the first picture was sent the list is still empty: only a newer one sends the patient back.
-  const atOpening = useRef(insuranceEntries);
+  const loadedAt = useAppState((state) => state.insuranceCard.lastLoadTime);
+  const atOpening = useRef(loadedAt);
   const leave = useEffectEvent(() => navigation.isFocused() && navigation.goBack());
   useEffect(() => {
-    if (insuranceEntries !== atOpening.current && insuranceEntries.length === 0) leave();
-  }, [insuranceEntries]);
+    if (loadedAt !== atOpening.current && insuranceEntries.length === 0) leave();
+  }, [loadedAt, insuranceEntries]);
 
   return (
     <View style={styles.page}>
