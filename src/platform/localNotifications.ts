@@ -31,3 +31,6 @@ export const cancelLocalNotification = (id: string) =>
     await Notifications.cancelScheduledNotificationAsync(id);
     await Notifications.dismissNotificationAsync(id);
   });
+
+/** Takes away all that shows, pushes too. */
+export const dismissNotifications = () => inOrder(() => Notifications.dismissAllNotificationsAsync());

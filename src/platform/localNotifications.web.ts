@@ -71,6 +71,8 @@ export function cancelLocalNotification(id: string) {
   shown.delete(id);
 }
 
+export const dismissNotifications = () => [...shown.keys()].forEach(cancelLocalNotification);
+
 /** Takes up again what was scheduled before a reload. */
 export function watchLocalNotifications(onNotification: (notification: NotificationRecord) => void) {
   deliver = onNotification;

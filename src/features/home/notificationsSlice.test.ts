@@ -219,7 +219,7 @@ test('what the phone has forgotten meanwhile comes all the same', () => {
   expect(pendingNotifications).toEqual(scheduled);
 });
 
-test('nothing that was scheduled for a patient who signs out reaches the next one', () => {
+test('nothing that the phone shows or holds for a patient who signs out reaches the next one', () => {
   const { dispatch, notifications } = startApp();
   dispatch({ type: 'NOTIFICATIONS::ON_REGISTER', token: 'token' });
   const initial = notifications();
@@ -228,7 +228,8 @@ test('nothing that was scheduled for a patient who signs out reaches the next on
   dispatch(scheduleNotification(NOW + HOUR, 'Soon', '5 minutes'));
   dispatch({ type: 'NOTIFICATIONS::SHOW_LOG_MEDICATION_POPUP' });
   jest.advanceTimersByTime(MINUTE);
-  expect(shownNotifications.size).toBe(1);
+  shownNotifications.set('push', { id: 'push', title: '', message: 'Time for your medication', date: new Date() });
+  expect(shownNotifications.size).toBe(2);
   dispatch({ type: 'APP::LOGOUT_RESET' });
   expect([pendingNotifications.size, shownNotifications.size]).toEqual([0, 0]);
   expect(notifications()).toEqual(initial);

@@ -2,7 +2,7 @@ import { track } from '#/analytics/client';
 import { CLICK_CANCEL_BUTTON_ON_TIMER_PAGE, CLICK_START_BUTTON_ON_TIMER_PAGE } from '#/analytics/events';
 import type { DueMedication } from '#/api/records/logRecords';
 import { isDialogOpen } from '#/components/dialogs/dialogStore';
-import { cancelLocalNotification } from '#/platform/localNotifications';
+import { cancelLocalNotification, dismissNotifications } from '#/platform/localNotifications';
 import type { AppServices } from '#/store/services';
 import { createActions, type PlainAction, type Reducer } from '#/store/store';
 import {
@@ -159,6 +159,7 @@ const notificationsReducer: Reducer<NotificationsState> = (state = initialNotifi
       return restored(action.payload.notifications);
     case 'APP::LOGOUT_RESET':
       Object.keys(state.scheduledLocalNotificationIds).forEach(cancelLocalNotification);
+      dismissNotifications();
       return { ...initialNotificationsState, registrationToken: state.registrationToken };
 
     case actions.ON_REGISTER:

@@ -18,6 +18,8 @@ export function cancelLocalNotification(id: string) {
   shownNotifications.delete(id);
 }
 
+export const dismissNotifications = () => shownNotifications.clear();
+
 export function tapShownNotification(id: string) {
   const { title, message } = shownNotifications.get(id) as LocalNotification;
   shownNotifications.delete(id);
