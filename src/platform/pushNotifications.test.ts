@@ -10,6 +10,7 @@ const phone = {
   onToken: (_token: Notifications.DevicePushToken) => {},
   handler: null as Notifications.NotificationHandler | null,
 };
+const mockQuestion = { answer: async () => ({}) };
 
 jest.mock('expo-notifications', () => ({
   AndroidImportance: { HIGH: 6 },
@@ -17,7 +18,7 @@ jest.mock('expo-notifications', () => ({
     phone.handler = handler;
   },
   setNotificationChannelAsync: async () => null,
-  requestPermissionsAsync: async () => ({}),
+  requestPermissionsAsync: () => mockQuestion.answer(),
   getDevicePushTokenAsync: async () => ({ type: 'ios', data: 'first' }),
   getLastNotificationResponse: () => phone.startedBy,
   clearLastNotificationResponse: () => {},
@@ -102,6 +103,17 @@ test('a token is handed over at the start and when it changes', async () => {
   await settled();
   for (const data of ['first', 'second']) phone.onToken({ type: 'ios', data });
   expect(tokens).toEqual(['first', 'second']);
+});
+
+test.each([
+  ['stays open', () => new Promise<never>(() => {})],
+  ['fails', () => Promise.reject(new Error('Notifications are not allowed'))],
+])('a token is there although the question about notifications %s', async (_case, answer) => {
+  jest.spyOn(mockQuestion, 'answer').mockImplementation(answer);
+  jest.spyOn(console, 'log').mockImplementation();
+  const { tokens } = configure();
+  await settled();
+  expect(tokens).toEqual(['first']);
 });
 
 test.each([

@@ -86,7 +86,9 @@ async function watchToken({ onRegister, permissions, requestPermissions }: PushC
   }
   if (requestPermissions) {
     const { alert, badge, sound } = permissions;
-    await Notifications.requestPermissionsAsync({ ios: { allowAlert: alert, allowBadge: badge, allowSound: sound } });
+    const ios = { allowAlert: alert, allowBadge: badge, allowSound: sound };
+    // The address doesn't depend on the answer, and serves as soon as the settings allow notifications.
+    Notifications.requestPermissionsAsync({ ios }).catch((error) => console.log('notifications', error));
   }
   report(await Notifications.getDevicePushTokenAsync());
 }
