@@ -2,6 +2,9 @@ import { Platform } from 'react-native';
 import { deliverNotification, givePushToken, wouldShow } from '#/platform/doubles/pushNotifications';
 import type { AppServices } from '#/store/services';
 import type { PlainAction } from '#/store/store';
+import { settled } from '#/testing/localBackend';
+import { onlineApp, reconnect } from '#/testing/logsTesting';
+import { profileOf } from '../../local-backend/patientRecord';
 import { initializePushNotificationAPI } from './pushNotifications';
 
 function setUp(userId?: string) {
@@ -70,3 +73,25 @@ test('a token is kept, and sent on only while a patient is signed in', () => {
   givePushToken('abc');
   expect(signedIn).toEqual([kept, 'token sent']);
 });
+
+test.each([true, false])(
+  'a token that the back end has missed is sent until it is there (product: %s)',
+  async (isHV) => {
+    const { app, backend, patient } = onlineApp(isHV, 'maria');
+    initializePushNotificationAPI(app);
+    backend.faults.add({ kind: 'drop', path: isHV ? 'upsert-device-token' : 'upsertDeviceToken', times: 2 });
+    givePushToken('abc');
+    await settled();
+    app.store.dispatch({ type: 'APP_STATE::APP_CAME_TO_FOREGROUND' });
+    await settled();
+    expect(profileOf(patient).pushToken).toBeNull();
+
+    reconnect(app);
+    await settled();
+    expect(profileOf(patient).pushToken).toMatchObject({ token: 'abc' });
+
+    const send = jest.spyOn(app.api!.user, 'upsertDeviceToken');
+    reconnect(app);
+    expect(send).not.toHaveBeenCalled();
+  },
+);

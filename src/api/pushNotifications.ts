@@ -15,6 +15,7 @@ export type NotificationOptions = Record<string, unknown> & { status?: string; v
 declare module '#/store/store' {
   interface ActionFields {
     'NOTIFICATIONS::ON_REGISTER': { token: string };
+    'NOTIFICATIONS::TOKEN_NOT_SENT': {};
     'NOTIFICATIONS::ON_NOTIFICATION': { notification: NotificationRecord };
     'NOTIFICATIONS::PROGRAM_CAHNGED': { title: string; options: NotificationOptions };
     'NOTIFICATIONS::VISIT_CAHNGED': { title: string };
@@ -38,6 +39,15 @@ function actionOf(notification: NotificationRecord): PlainAction {
   }
 }
 
+/** Tells the back end where pushes reach the patient. The notifications slice sends again what it hasn't taken. */
+export function sendPushToken({ api, store }: AppServices) {
+  // The answer names the token, so it isn't logged.
+  api?.user.upsertDeviceToken().then(
+    () => console.log('push token stored'),
+    () => store.dispatch({ type: 'NOTIFICATIONS::TOKEN_NOT_SENT' }),
+  );
+}
+
 /** Sets up the phone's push facility, once per run of the app. */
 export function initializePushNotificationAPI(app: AppServices) {
   configurePush({
@@ -49,12 +59,7 @@ export function initializePushNotificationAPI(app: AppServices) {
     onRegister({ token }) {
       app.store.dispatch({ type: 'NOTIFICATIONS::ON_REGISTER', token });
       // Signed out, the token waits in the state for the next sign-in.
-      if (!app.store.getState().auth.isLoggedIn) return;
-      // Another try comes with the next sign-in. The answer names the token, so it isn't logged.
-      app.api?.user.upsertDeviceToken().then(
-        () => console.log('push token stored'),
-        () => {},
-      );
+      if (app.store.getState().auth.isLoggedIn) sendPushToken(app);
     },
 
     onNotification(notification) {

@@ -9,6 +9,7 @@ import {
   USER_AGREED_TERMS_AND_CONDITIONS_AND_PRIVACY_POLICY,
 } from '#/analytics/events';
 import type { parseAuthInfo } from '#/api/parsers/profileParsers';
+import { sendPushToken } from '#/api/pushNotifications';
 import { isSessionOver } from '#/api/transport/failureText';
 import { abandonOpenRequests, evenIfLeft, forgiveOpenRequests, sameSession } from '#/api/transport/openRequests';
 import { SafeAlert } from '#/components/dialogs/SafeAlert';
@@ -251,16 +252,9 @@ export const login =
       dispatch({ type: 'USER_PROFILE::DO_LOAD_PROFILE' });
     }
     dispatch({ type: 'MEASUREMENTS::INITIALIZE', restoreSnapshot: !samePatient });
-    if (getState().notifications.registrationToken) sendDeviceToken();
+    if (getState().notifications.registrationToken) sendPushToken(app);
     trackWithProperties(USER_AGREED_TERMS_AND_CONDITIONS_AND_PRIVACY_POLICY, { isHV: signIn.isHV });
   };
-
-function sendDeviceToken() {
-  app.api?.user.upsertDeviceToken().then(
-    () => console.log('device token sent'),
-    (error: unknown) => console.log('device token', error),
-  );
-}
 
 function endAnalyticsIdentity() {
   flush();

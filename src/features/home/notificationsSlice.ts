@@ -1,5 +1,7 @@
 import { track } from '#/analytics/client';
 import { CLICK_CANCEL_BUTTON_ON_TIMER_PAGE, CLICK_START_BUTTON_ON_TIMER_PAGE } from '#/analytics/events';
+import { sendPushToken } from '#/api/pushNotifications';
+import { canSend, freesQueues } from '#/api/queue/queue';
 import type { DueMedication } from '#/api/records/logRecords';
 import { isDialogOpen } from '#/components/dialogs/dialogStore';
 import { cancelLocalNotification, dismissNotifications } from '#/platform/localNotifications';
@@ -105,6 +107,8 @@ export type MedicationReminderList = Record<string, DueMedication[]>;
 
 export interface NotificationsState {
   registrationToken: string | null;
+  /** The back end may not have it. */
+  isTokenUnsent: boolean;
   /** The due time of every local notification, by its id. */
   scheduledLocalNotificationIds: Record<string, number>;
   /** Running blood-sugar timers. */
@@ -130,6 +134,7 @@ export interface NotificationsState {
 
 const initialNotificationsState: NotificationsState = {
   registrationToken: null,
+  isTokenUnsent: false,
   scheduledLocalNotificationIds: {},
   timers: {},
   totalTime: 0,
@@ -164,6 +169,8 @@ const notificationsReducer: Reducer<NotificationsState> = (state = initialNotifi
 
     case actions.ON_REGISTER:
       return { ...state, registrationToken: action.token };
+    case 'NOTIFICATIONS::TOKEN_NOT_SENT':
+      return { ...state, isTokenUnsent: true };
     case actions.ON_NOTIFICATION:
       action.asyncDispatch(tapWork(app, action.notification));
       return state;
@@ -228,7 +235,9 @@ const notificationsReducer: Reducer<NotificationsState> = (state = initialNotifi
       return { ...state, showNoticeDialog: false };
 
     default:
-      return state;
+      if (!state.isTokenUnsent || !freesQueues(action) || !canSend(app.store.getState())) return state;
+      action.asyncDispatch(() => sendPushToken(app));
+      return { ...state, isTokenUnsent: false };
   }
 };
 
