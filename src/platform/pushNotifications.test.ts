@@ -9,6 +9,7 @@ const phone = {
   onTap: (_response: Notifications.NotificationResponse) => {},
   onToken: (_token: Notifications.DevicePushToken) => {},
   handler: null as Notifications.NotificationHandler | null,
+  shown: [] as unknown[],
 };
 const mockQuestion = { answer: async () => ({}) };
 
@@ -28,6 +29,11 @@ jest.mock('expo-notifications', () => ({
   addNotificationResponseReceivedListener: (listener: typeof phone.onTap) => {
     phone.onTap = listener;
   },
+  scheduleNotificationAsync: async (request: Notifications.NotificationRequestInput) => {
+    phone.shown.push(request.identifier);
+    // What is to be shown at once is received like any other.
+    phone.onReceived({ request } as unknown as Notifications.Notification);
+  },
   addPushTokenListener: (listener: typeof phone.onToken) => {
     phone.onToken = listener;
   },
@@ -36,12 +42,12 @@ jest.mock('expo-notifications', () => ({
 const payload = { title: 'notifyProgramChanged', visitId: '7' };
 
 /** A push as the framework reports it on either system. */
-const push = (identifier: string) =>
+const push = (identifier: string, data: object = payload, notification: object | null = {}) =>
   ({
     request: {
       identifier,
       content: { title: 'Halvora', body: 'Your plan has changed', data: {} },
-      trigger: { type: 'push', payload: { aps: {}, ...payload }, remoteMessage: { data: payload } },
+      trigger: { type: 'push', payload: { aps: {}, ...data }, remoteMessage: { data, notification } },
     },
   }) as unknown as Notifications.Notification;
 
@@ -89,6 +95,19 @@ test('a push that Android itself has shown keeps all but its text', () => {
   const request = { identifier: '3', content: { title: null, data }, trigger: { type: 'push', channelId: null } };
   phone.onTap({ notification: { request } } as unknown as Notifications.NotificationResponse);
   expect(received).toEqual([{ id: '3', userInteraction: true, ...data }]);
+});
+
+test('Android leaves a push of data alone to the app, which has it shown, and hears of it once', () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  const { received } = configure('notifyProgramChanged');
+  const reminder = { messageType: 'MEDICATION_REMINDER', scheduledTs: '1749027600000' };
+  phone.onReceived(push('4', reminder, null));
+  phone.onReceived(push('5', payload, null));
+  expect(phone.shown).toEqual(['4']);
+  expect(received).toEqual([
+    { id: '4', userInteraction: false, title: 'Halvora', message: 'Your plan has changed', ...reminder },
+    expect.objectContaining({ id: '5', ...payload }),
+  ]);
 });
 
 test('the tap that started the app is delivered once, also when the phone reports it again', () => {

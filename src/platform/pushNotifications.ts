@@ -43,6 +43,18 @@ function toRecord({ request }: Notifications.Notification, userInteraction: bool
   return { id, title, message, userInteraction, data: push?.payload ?? content.data ?? {}, finish };
 }
 
+/** Android shows no push of data alone while the app is in front. Given back to it, it comes as any other. */
+function showsData({ request: { identifier, content, trigger } }: Notifications.Notification) {
+  const message = trigger && 'remoteMessage' in trigger ? trigger.remoteMessage : undefined;
+  if (!message || message.notification || !(content.title || content.body)) return false;
+  Notifications.scheduleNotificationAsync({
+    identifier,
+    content: { title: content.title, body: content.body, data: message.data },
+    trigger: { channelId: 'default' },
+  }).catch((error) => console.warn('push', error));
+  return true;
+}
+
 function watchNotifications({ onNotification, isSilent, popInitialNotification }: PushConfiguration) {
   const tapped = new Set<string>();
   const deliverTap = ({ notification }: Notifications.NotificationResponse) => {
@@ -59,7 +71,10 @@ function watchNotifications({ onNotification, isSilent, popInitialNotification }
       return { shouldShowBanner: shown, shouldShowList: shown, shouldPlaySound: shown, shouldSetBadge: shown };
     },
   });
-  Notifications.addNotificationReceivedListener((notification) => onNotification(toRecord(notification, false)));
+  Notifications.addNotificationReceivedListener((notification) => {
+    const record = toRecord(notification, false);
+    if (isSilent(record) || !showsData(notification)) onNotification(record);
+  });
   Notifications.addNotificationResponseReceivedListener(deliverTap);
   const startedBy = popInitialNotification && Notifications.getLastNotificationResponse();
   if (startedBy) {
