@@ -117,6 +117,13 @@ test('the tap that started the app is delivered once, also when the phone report
   expect(received).toEqual([expect.objectContaining({ id: '1', userInteraction: true })]);
 });
 
+test('each tap counts, also on a notification that has taken the place of an earlier one', () => {
+  const { received } = configure();
+  for (const date of [1, 2])
+    phone.onTap({ notification: { ...push('chat'), date } } as Notifications.NotificationResponse);
+  expect(received).toHaveLength(2);
+});
+
 test('a token is handed over at the start and when it changes', async () => {
   const { tokens } = configure();
   await settled();

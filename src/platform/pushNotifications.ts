@@ -58,10 +58,10 @@ function showsData({ request: { identifier, content, trigger } }: Notifications.
 function watchNotifications({ onNotification, isSilent, popInitialNotification }: PushConfiguration) {
   const tapped = new Set<string>();
   const deliverTap = ({ notification }: Notifications.NotificationResponse) => {
-    // The tap that started the app may be reported by the listener as well.
-    const { identifier } = notification.request;
-    if (tapped.has(identifier)) return;
-    tapped.add(identifier);
+    // The tap that started the app may be reported by the listener as well. One push may replace another under its name.
+    const name = `${notification.request.identifier} ${notification.date}`;
+    if (tapped.has(name)) return;
+    tapped.add(name);
     onNotification(toRecord(notification, true));
   };
 
