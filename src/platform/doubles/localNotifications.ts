@@ -7,6 +7,8 @@ export const shownNotifications = new Map<string, LocalNotification>();
 
 export function scheduleLocalNotification(notification: LocalNotification) {
   const { id, date } = notification;
+  // Neither system shows anything that is past.
+  if (date.getTime() <= Date.now()) return;
   pendingNotifications.set(id, notification);
   setTimeout(() => {
     if (pendingNotifications.delete(id)) shownNotifications.set(id, notification);
