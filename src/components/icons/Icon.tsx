@@ -22,7 +22,7 @@ interface GlyphProps {
 /** The bare drawing, 24 by 24 units, for use inside another picture. */
 export function Glyph({ name, color }: GlyphProps) {
   const maskId = `icon${useId().replace(/\W/g, '')}`;
-  const { line, fill, cut, turn, badge } = ICONS[name];
+  const { line, fill, cut, turn = 0, badge } = ICONS[name];
   const masked = Boolean(cut || badge);
   return (
     <>
@@ -33,7 +33,7 @@ export function Glyph({ name, color }: GlyphProps) {
           {badge && <Path d={BADGE_GAP} fill="#000" />}
         </Mask>
       )}
-      <G mask={masked ? `url(#${maskId})` : undefined} transform={turn ? `rotate(${turn} 12 12)` : undefined}>
+      <G mask={masked ? `url(#${maskId})` : undefined} transform={`rotate(${turn} 12 12)`}>
         {fill && <Path d={fill} fill={color} fillRule="evenodd" />}
         {line && <Path d={line} stroke={color} {...stroke} />}
       </G>
