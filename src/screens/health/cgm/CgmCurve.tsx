@@ -1,4 +1,5 @@
-import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import { useRef } from 'react';
+import { type GestureResponderEvent, type NativeTouchEvent, StyleSheet, View } from 'react-native';
 import Svg, { Circle, G, Line, Polyline, Rect, Text as SvgText } from 'react-native-svg';
 import type { CgmReading, CgmThresholds } from '#/api/cgmApi';
 import { FONT_FAMILY } from '#/components/Text';
@@ -52,15 +53,24 @@ export function CgmCurve({ readings, thresholds, mode, time, width, height, poin
   const x = (at: number) => (end > start ? left + ((at - start) / (end - start)) * (right - left) : right);
   const y = (value: number) => floor - ((Math.max(value, lowest) - lowest) / (highest - lowest)) * (floor - TOP);
 
-  const point = ({ nativeEvent: { locationX, locationY } }: GestureResponderEvent) => {
-    // A browser tells the place on the screen, not in the view that was turned.
-    const touched = mode === 'LANDSCAPE' && isBrowser() ? locationY : locationX;
+  const isTurned = mode === 'LANDSCAPE';
+  /** The curve's beginning on the page: Android tells a move's place in whatever the finger has come to. */
+  const beginning = useRef(0);
+  const placeOnPage = ({ pageX, pageY }: NativeTouchEvent) => (isTurned ? pageY : pageX);
+  const point = ({ nativeEvent }: GestureResponderEvent) => {
+    const touched = placeOnPage(nativeEvent) - beginning.current;
     const distances = times.map((at) => Math.abs(x(at) - touched));
     onPoint(readings[distances.indexOf(Math.min(...distances))]);
   };
+  const touch = (event: GestureResponderEvent) => {
+    const { locationX, locationY } = event.nativeEvent;
+    // A browser tells the place on the screen, not in the view that was turned.
+    beginning.current = placeOnPage(event.nativeEvent) - (isTurned && isBrowser() ? locationY : locationX);
+    point(event);
+  };
   const touches = !isCompact && {
     onStartShouldSetResponder: () => true,
-    onResponderGrant: point,
+    onResponderGrant: touch,
     onResponderMove: point,
     onResponderRelease: () => onPoint(),
     onResponderTerminate: () => onPoint(),
