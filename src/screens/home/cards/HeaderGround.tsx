@@ -11,8 +11,9 @@ export function HeaderGround() {
   const id = useId();
   return (
     // A phone takes the parent's padding off a share of its size, but not off its edges.
+    // And it keeps what it has once drawn in shares, whatever size comes later.
     <View style={StyleSheet.absoluteFill}>
-      <Svg width="100%" height="100%">
+      <Svg width="100%" height="100%" viewBox="0 0 100 100" preserveAspectRatio="none">
         <Defs>
           <LinearGradient id={id} x1="0" y1="0" x2="0" y2="1">
             {STEPS.map((color, index) => (
@@ -20,7 +21,7 @@ export function HeaderGround() {
             ))}
           </LinearGradient>
         </Defs>
-        <Rect width="100%" height="100%" fill={`url(#${id})`} />
+        <Rect width={100} height={100} fill={`url(#${id})`} />
       </Svg>
     </View>
   );

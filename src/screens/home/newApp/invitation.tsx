@@ -20,14 +20,14 @@ const MESSAGE = 'Enhance your care with new features';
 
 const OldAndNew = ({ logo }: { logo: string | null }) => (
   <View style={styles.band}>
-    <Svg width="100%" height="100%" style={StyleSheet.absoluteFill}>
+    <Svg width="100%" height="100%" viewBox="0 0 100 100" preserveAspectRatio="none" style={StyleSheet.absoluteFill}>
       <Defs>
         <LinearGradient id="newAppBand" x1="0" y1="0" x2="1" y2="0">
           <Stop offset="0" stopColor="#E5F9F8" />
           <Stop offset="1" stopColor="#BAD6F7" />
         </LinearGradient>
       </Defs>
-      <Rect width="100%" height="100%" fill="url(#newAppBand)" />
+      <Rect width={100} height={100} fill="url(#newAppBand)" />
     </Svg>
     <View style={styles.logos}>
       <AppLogo size={60} />
