@@ -14,11 +14,23 @@ export interface MovingScene {
 
 const UNITS = 200;
 
-const Layer = ({ size, children }: { size: number; children: ReactNode }) => (
-  <Svg width={size} height={size} viewBox={`0 0 ${UNITS} ${UNITS}`}>
-    {children}
-  </Svg>
-);
+interface LayerProps {
+  size: number;
+  /** More units at the left and above, for what comes from the other side: a drawing ends at its own edges. */
+  before?: number;
+  children: ReactNode;
+}
+
+function Layer({ size, before = 0, children }: LayerProps) {
+  const units = UNITS + before;
+  const side = (size * units) / UNITS;
+  const place = { marginLeft: size - side, marginTop: size - side };
+  return (
+    <Svg width={side} height={side} viewBox={`${-before} ${-before} ${units} ${units}`} style={place}>
+      {children}
+    </Svg>
+  );
+}
 
 export function MovingPicture({ scene, size }: { scene: MovingScene; size: number }) {
   const { Ground, Moving, Cover, from } = scene;
@@ -52,7 +64,7 @@ export function MovingPicture({ scene, size }: { scene: MovingScene; size: numbe
       <Animated.View
         style={[StyleSheet.absoluteFill, { transform: [{ translateX: shift(from.x) }, { translateY: shift(from.y) }] }]}
       >
-        <Layer size={size}>
+        <Layer size={size} before={Math.max(0, from.x ?? 0, from.y ?? 0)}>
           <Moving />
         </Layer>
       </Animated.View>
