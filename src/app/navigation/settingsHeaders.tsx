@@ -1,9 +1,10 @@
-import { StyleSheet, View } from 'react-native';
-import Svg, { Circle, Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
+import { View } from 'react-native';
+import { Circle } from 'react-native-svg';
 import { track, trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { HeaderIconButton, HeaderTextButton } from '#/components/bars/headerButtons';
 import { ThemeableHeader } from '#/components/bars/ThemeableHeader';
+import { Gradient } from '#/components/layout/Gradient';
 import { getDiagnosisInfo } from '#/devices/deviceInfoSlice';
 import { t } from '#/i18n/translator';
 import { navigate } from '#/navigation/navService';
@@ -68,17 +69,10 @@ export const carePlanHeader: HeaderBuilder = (props) => {
 
 /** The picture behind the rewards: stretched over the header, however high that is. */
 const RewardsBackground = () => (
-  <Svg style={StyleSheet.absoluteFill} width="100%" height="100%" viewBox="0 0 100 100" preserveAspectRatio="none">
-    <Defs>
-      <LinearGradient id="rewards" x1="0" y1="0" x2="1" y2="1">
-        <Stop offset="0" stopColor="#22569A" />
-        <Stop offset="1" stopColor="#2B7BBF" />
-      </LinearGradient>
-    </Defs>
-    <Rect width={100} height={100} fill="url(#rewards)" />
+  <Gradient colors={['#22569A', '#2B7BBF']} to={[1, 1]}>
     <Circle cx={92} cy={10} r={34} fill="white" fillOpacity={0.07} />
     <Circle cx={8} cy={96} r={28} fill="white" fillOpacity={0.07} />
-  </Svg>
+  </Gradient>
 );
 
 const pointsHeader = areas.rewards.part((pages) => pages.MyPointsHeader);

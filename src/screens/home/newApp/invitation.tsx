@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 import { tracked } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { PopupCard } from '#/components/dialogs/PopupCard';
 import { Icon } from '#/components/icons/Icon';
 import { AppLogo } from '#/components/illustrations/AppLogo';
 import { Card } from '#/components/layout/Card';
+import { Gradient } from '#/components/layout/Gradient';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -20,15 +20,7 @@ const MESSAGE = 'Enhance your care with new features';
 
 const OldAndNew = ({ logo }: { logo: string | null }) => (
   <View style={styles.band}>
-    <Svg width="100%" height="100%" viewBox="0 0 100 100" preserveAspectRatio="none" style={StyleSheet.absoluteFill}>
-      <Defs>
-        <LinearGradient id="newAppBand" x1="0" y1="0" x2="1" y2="0">
-          <Stop offset="0" stopColor="#E5F9F8" />
-          <Stop offset="1" stopColor="#BAD6F7" />
-        </LinearGradient>
-      </Defs>
-      <Rect width={100} height={100} fill="url(#newAppBand)" />
-    </Svg>
+    <Gradient colors={['#E5F9F8', '#BAD6F7']} to={[1, 0]} />
     <View style={styles.logos}>
       <AppLogo size={60} />
       <Icon name="arrow-right" size={30} color={Colors.mainColor} />
