@@ -177,6 +177,10 @@ test('pushes reach both systems, also in the background', () => {
   assert.match(manifest(), /default_notification_channel_id" android:value="default"/);
 });
 
+test('a video visit can be heard while its iPhone is locked', () => {
+  assert.ok(iosList('Info.plist').UIBackgroundModes.includes('audio'));
+});
+
 test('an iOS build asks only for the entitlements that its settings name', () => {
   const entitlements = iosList(`${app.name}.entitlements`);
   assert.equal(entitlements['com.apple.developer.device-information.user-assigned-device-name'], true);
