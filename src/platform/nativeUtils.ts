@@ -24,14 +24,15 @@ export const NativeUtils = {
   canScheduleExactAlarms: () => onAndroid(() => requireRadios().canScheduleExactAlarms(), true),
   openAlarmsSettings: () => onAndroid(() => requireRadios().openAlarmsSettings(), null),
 
-  joinMeeting: (meetingNumber: string, password: string, displayName: string) =>
+  // These may give nothing back, and refuse a wrong argument before they begin.
+  joinMeeting: async (meetingNumber: string, password: string, displayName: string) =>
     ZoomSDK.joinMeeting(meetingNumber, password, displayName),
-  initZoomSDKWithToken: (token: string) => ZoomSDK.initZoomSDKWithToken(token),
-  setClinicName: (name: string) => ZoomSDK.setClinicName(name),
-  leaveMeeting: () => ZoomSDK.leaveMeeting(),
-  resumeOngoingMeeting: () => ZoomSDK.resumeOngoingMeeting(),
+  initZoomSDKWithToken: async (token: string) => ZoomSDK.initZoomSDKWithToken(token),
+  setClinicName: async (name: string) => ZoomSDK.setClinicName(name),
+  leaveMeeting: async () => ZoomSDK.leaveMeeting(),
+  resumeOngoingMeeting: async () => ZoomSDK.resumeOngoingMeeting(),
   minimizeMeetingWindow: () => onAndroid(() => ZoomSDK.minimizeMeetingWindow(), null),
-  switchVideo: () => ZoomSDK.switchVideo(),
+  switchVideo: async () => ZoomSDK.switchVideo(),
   checkOverlayPermissionStatus: () => onAndroid(() => ZoomSDK.checkOverlayPermissionStatus(), null),
   requestOverlayPermission: () => onAndroid(() => ZoomSDK.requestOverlayPermission(), null),
   switchToSpeaker: () => onIos(() => ZoomSDK.switchToSpeaker(), null),
