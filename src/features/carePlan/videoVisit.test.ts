@@ -185,6 +185,18 @@ test.each([
   expect([visit.events, meeting().visitStatus]).toEqual([['JOIN'], {}]);
 });
 
+test('a call that is made again doesn’t end its visit when the one hung up before is over', async () => {
+  const { call, dispatch, service, meeting } = await withVisit(false);
+  call();
+  ready();
+  dispatch(cancelCall());
+  call();
+  report(ENDING, IDLE);
+  expect([meeting().calling, meeting().visitStatus]).toEqual([true, {}]);
+  ready();
+  expect(service.join).toHaveBeenCalledTimes(2);
+});
+
 test('dismissing an error doesn’t end a meeting that is opening', async () => {
   const { call, dispatch, service, visit } = await withVisit();
   call();

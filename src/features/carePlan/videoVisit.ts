@@ -125,8 +125,7 @@ function statusChanged(state: VideoMeetingState, meetingStatus: MeetingStatus): 
   leaveMeeting();
   const ended = afterCallEvent(changed, 'end');
   // The product back end says itself when a visit is over. A meeting that the patient never got into hasn't ended it.
-  const wasEntered = state.stage !== 'joining' && state.stage !== 'abandoned';
-  if (functionality.isHV || !wasEntered || !state.visitId) return ended;
+  if (functionality.isHV || state.stage !== 'open' || !state.visitId) return ended;
   return { ...ended, visitStatus: { ...state.visitStatus, [state.visitId]: 'END' } };
 }
 
