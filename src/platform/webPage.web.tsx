@@ -41,17 +41,17 @@ function Frame({ address: first = '', html = '', label, onShouldLoad, onMessage,
     return () => window.removeEventListener('message', listener);
   }, []);
 
-  // Nor does a frame tell that it failed: ask whether the server can be reached at all.
+  // Nor does a frame tell that it failed: ask whether the server can be reached at all. Later pages may answer once only.
   const watchesErrors = Boolean(onError);
   const fail = useEffectEvent((error: Error) => onError?.(error));
   useEffect(() => {
-    if (!watchesErrors || !address) return;
+    if (!watchesErrors || !first) return;
     const asking = new AbortController();
-    fetch(address, { method: 'HEAD', mode: 'no-cors', signal: asking.signal }).catch(
+    fetch(first, { method: 'HEAD', mode: 'no-cors', signal: asking.signal }).catch(
       (error) => asking.signal.aborted || fail(error),
     );
     return () => asking.abort();
-  }, [address, watchesErrors]);
+  }, [first, watchesErrors]);
 
   return (
     <iframe

@@ -11,13 +11,15 @@ interface ShownPage {
   follow(address: string, load?: { isFrame: boolean }): boolean;
   /** The page posts to the app. */
   send(text: string): void;
+  /** A load breaks off. */
+  fail(): void;
 }
 
 let shown: ShownPage | null = null;
 
 export const shownPage = () => shown;
 
-function Page({ address: first = '', html, onShouldLoad, onMessage, onLoad, ref }: WebPageProps) {
+function Page({ address: first = '', html, onShouldLoad, onMessage, onLoad, onError, ref }: WebPageProps) {
   const [history, setHistory] = useState([first]);
   const [received] = useState<string[]>([]);
   const address = history.at(-1)!;
@@ -34,7 +36,8 @@ function Page({ address: first = '', html, onShouldLoad, onMessage, onLoad, ref 
       if (allowed && !load.isFrame) setHistory([...history, next]);
       return allowed;
     };
-    shown = { address, html, received, follow, send: (text) => onMessage?.(text, address) };
+    const fail = () => onError?.(new Error('net::ERR_INTERNET_DISCONNECTED'));
+    shown = { address, html, received, follow, fail, send: (text) => onMessage?.(text, address) };
     return () => {
       shown = null;
     };

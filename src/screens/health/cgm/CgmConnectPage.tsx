@@ -35,7 +35,13 @@ function VendorSignIn({ onEnd }: { onEnd: (isLinked: boolean) => void }) {
     if (!isEnding.current) void end(next);
     return false;
   };
-  return <WebPageView address={address} label={t('Authorize')} forgetsVisitor onShouldLoad={shouldLoad} />;
+  // Nothing on a page that hasn't loaded leads on.
+  const fail = () => {
+    if (!isEnding.current) onEnd(false);
+  };
+  return (
+    <WebPageView address={address} label={t('Authorize')} forgetsVisitor onShouldLoad={shouldLoad} onError={fail} />
+  );
 }
 
 /** Lets the programme read the patient's account with the sensor's vendor. */
