@@ -85,9 +85,14 @@ describe('linking', () => {
     };
   }
 
-  test("the vendor's redirect links the account, and its code counts once", async () => {
+  test("the vendor's redirect links the account, also when the phone calls it twice", async () => {
     const { finish, token } = await signInAtVendor('allow');
-    expect([await finish(), token(), await finish()]).toEqual([true, { tokenStatus: 'VALID' }, false]);
+    expect([await finish(), token(), await finish()]).toEqual([true, { tokenStatus: 'VALID' }, true]);
+  });
+
+  test('a code that the vendor didn’t give links nothing', async () => {
+    const { finish, redirect } = await signInAtVendor('allow');
+    expect(await finish(redirect.replace('code=', 'code=0'))).toBe(false);
   });
 
   test('an account whose link lost its answer is linked', async () => {

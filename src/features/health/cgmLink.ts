@@ -1,5 +1,4 @@
 import { handOverCallback } from '#/api/cgmApi';
-import { NoAnswer } from '#/api/transport/request';
 import { loadCustomization } from '#/auth/functionalitySlice';
 import type { AppState, Thunk } from '#/store/store';
 
@@ -24,13 +23,12 @@ export const finishLinking =
     if (!query.startsWith('?code=')) return null;
     const answered = new URLSearchParams(query).getAll('state');
     if (answered.length > 1 || (answered[0] ?? '') !== stateOf(state)) return false;
-    return handOverCallback(state, address).then(
+    const isTaken = await handOverCallback(state, address).then(
       ({ code }) => code === 200,
-      async (error) => {
-        if (!(error instanceof NoAnswer)) return false;
-        // It may have been lost after the link was made.
-        await loadCustomization();
-        return getState().functionality.dexcomToken?.tokenStatus === 'VALID';
-      },
+      () => false,
     );
+    if (isTaken) return true;
+    // The answer may have been lost after the link was made. Android may then have asked again with the code that was used.
+    await loadCustomization();
+    return getState().functionality.dexcomToken?.tokenStatus === 'VALID';
   };
