@@ -3,6 +3,7 @@ import { loadConsent } from '#/features/carePlan/consentForm';
 import { loadOrders } from '#/features/settings/orderSuppliesSlice';
 import { t } from '#/i18n/translator';
 import { loadMeasurements } from '#/measurement/readings/loading';
+import { raiseDeviceEvent } from '#/platform/deviceEvents';
 import { renamePhone } from '#/platform/doubles/deviceInformation';
 import { listFiles, putFile } from '#/platform/doubles/files';
 import { changeAppState, resetAppState } from '#/platform/doubles/foreground';
@@ -69,14 +70,21 @@ test.each([
   expect(app.store.getState().rememberMe).toMatchObject({ phoneName: name, isLoanerPhone });
 });
 
-test('after a journey the app starts anew, or its dates would keep the old time zone', async () => {
+test('after a journey the app starts anew, or its dates would keep the old time zone; a video visit ends before', async () => {
   const restart = jest.spyOn(phone, 'restartApp');
+  const report = async (meetingStatus: string) => {
+    raiseDeviceEvent('onMeetingStatusChanged', { meetingStatus });
+    await jest.advanceTimersByTimeAsync(1000);
+  };
   resetAppState();
   await start();
+  await report('MEETING_STATUS_INMEETING');
   changeAppState('background');
   setTimeZone('America/New_York');
   changeAppState('active');
-  await jest.advanceTimersByTimeAsync(1000);
+  await report('MEETING_STATUS_INMEETING');
+  expect(restart).not.toHaveBeenCalled();
+  await report('MEETING_STATUS_DISCONNECTING');
   expect(restart).toHaveBeenCalledTimes(1);
 });
 

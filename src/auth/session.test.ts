@@ -152,6 +152,23 @@ test('its alert has waited for a reading, and doesn’t come after a sign-out', 
   expect(auth().sessionExpiredModalVisible).toBe(false);
 });
 
+test('its alert lets a video visit end, which “Go To Login Page” would break off', async () => {
+  const { signIn, dispatch, getState } = startPhone();
+  const report = async (meetingStatus: string) => {
+    dispatch({ type: 'VIDEO_MEETING::ON_MEETING_STATUS_CHANGED', event: { meetingStatus } });
+    await settled();
+  };
+  await signIn('maria');
+  await report('MEETING_STATUS_INMEETING');
+  backend.expireSessions();
+  const error = await callProduct(getState(), 'GET', '/patient/1001').catch((reason: unknown) => reason);
+  dispatch({ type: 'REMEMBER_ME::REJECT_LOAD_ARTICLES', error });
+  await settled();
+  expect(shownAlerts).toEqual([]);
+  await report('MEETING_STATUS_DISCONNECTING');
+  expect(shownAlerts).toHaveLength(1);
+});
+
 test('what an expired session had open is no news to the next one', async () => {
   const { signIn, dispatch, getState, auth } = startPhone();
   await signIn('maria');

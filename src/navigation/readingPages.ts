@@ -1,3 +1,4 @@
+import { isInMeeting } from '#/platform/meetingTypes';
 import type { AppServices } from '#/store/services';
 import { nextChange } from '#/store/store';
 import { isPageOpen, navigate, type OpenRoute, openRoutes, wasSeen } from './navService';
@@ -69,7 +70,8 @@ export function goOnInChat(params?: RouteParams['Chat']) {
   navigate({ routeName: 'Chat', params });
 }
 
-/** Settles as soon as it may come: ask again what still holds. */
+/** Settles as soon as it may come, and ends no video visit: ask again what still holds. */
 export async function untilItMayCome(who: Comer, { store }: AppServices) {
-  while (!mayCome(who)) await nextChange(store);
+  const isInVisit = () => isInMeeting(store.getState().videoMeeting.meetingStatus);
+  while (!mayCome(who) || isInVisit()) await nextChange(store);
 }

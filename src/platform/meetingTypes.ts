@@ -25,3 +25,7 @@ export interface MeetingEvents {
   /** The permission to draw over other apps. */
   onOverlayPermissionStatus: { status: number };
 }
+
+type MeetingStatus = MeetingEvents['onMeetingStatusChanged']['meetingStatus'];
+
+export const isInMeeting = (status: MeetingStatus) => status === 'MEETING_STATUS_INMEETING' || status === 2;

@@ -6,13 +6,13 @@ import { withTimeout } from '#/api/transport/request';
 import type { MeetingEventType } from '#/api/videoMeetingApi';
 import { SafeAlert } from '#/components/dialogs/SafeAlert';
 import { onDeviceEvent } from '#/platform/deviceEvents';
-import type { MeetingEvents } from '#/platform/meetingTypes';
+import { isInMeeting, type MeetingEvents } from '#/platform/meetingTypes';
 import { NativeUtils } from '#/platform/nativeUtils';
 import type { AppServices } from '#/store/services';
 import { type Action, type AppState, createActions, type Thunk } from '#/store/store';
 import { afterCallEvent, type VideoMeetingState } from './videoMeetingState';
 import { VISIT_COUNT } from './visitList';
-import { isInMeeting, isMeetingEnding } from './visitTiming';
+import { isMeetingEnding } from './visitTiming';
 import { startWaitingMusic, stopWaitingMusic } from './waitingMusic';
 
 const actions = createActions(

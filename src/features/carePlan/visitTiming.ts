@@ -16,7 +16,6 @@ type VisitStatus = VideoMeetingState['visitStatus'];
 
 /** Also while it connects or disconnects. */
 export const isMeetingRunning = (status: MeetingStatus) => status !== 'MEETING_STATUS_IDLE' && status !== 0;
-export const isInMeeting = (status: MeetingStatus) => status === 'MEETING_STATUS_INMEETING' || status === 2;
 export const isMeetingEnding = (status: MeetingStatus) => status === 'MEETING_STATUS_DISCONNECTING' || status === 0;
 
 export const isFinished = ({ id, checkoutAt }: Appointment, visitStatus: VisitStatus) =>

@@ -1,13 +1,9 @@
 import { useEffect } from 'react';
 import { upcomingAppointmentsSelector } from '#/features/carePlan/carePlanSlice';
-import {
-  FIFTEEN_MINUTES,
-  FIVE_MINUTES,
-  getTodayLatestValidAppointment,
-  isInMeeting,
-} from '#/features/carePlan/visitTiming';
+import { FIFTEEN_MINUTES, FIVE_MINUTES, getTodayLatestValidAppointment } from '#/features/carePlan/visitTiming';
 import { clearObsoletedNotifications } from '#/features/home/notificationsSlice';
 import { remindOfVisit } from '#/features/onboarding/firstVisits';
+import { isInMeeting } from '#/platform/meetingTypes';
 import { useChangeHomeState } from '#/screens/home/homeState';
 import type { AppState } from '#/store/store';
 import { useAppDispatch, useAppState } from '#/store/useStore';
