@@ -28,8 +28,7 @@ export const reading = (
   ...more,
 });
 
-export function setOnline({ store }: AppServices, isConnected: boolean) {
-  const type = isConnected ? 'wifi' : 'none';
+export function setOnline({ store }: AppServices, isConnected: boolean, type = isConnected ? 'wifi' : 'none') {
   store.dispatch({
     type: 'NET_INFO::CONNECTION_CHANGE_LISTENER',
     isConnected,

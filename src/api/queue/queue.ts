@@ -44,6 +44,7 @@ export const canSend = ({ auth, netInfo }: AppState) =>
 export const freesQueues = (action: Action) =>
   action.type === 'APP::READY' ||
   action.type === 'APP_STATE::APP_CAME_TO_FOREGROUND' ||
+  action.type === 'NET_INFO::CONNECTION_RENEWED' ||
   action.type === 'MEASUREMENTS::INITIALIZE' ||
   (action.type === 'NET_INFO::CONNECTION_CHANGE' && action.isConnected);
 

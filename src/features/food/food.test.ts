@@ -55,6 +55,17 @@ describe.each([true, false])('the queue of meals (product back end: %s)', (isHV)
     expect(Object.keys(app.store.getState().fileUpload.uploadJobs)).toHaveLength(1);
   });
 
+  test('a meal that the Wi-Fi has dropped goes out over mobile data', async () => {
+    const { app, backend, eat, arrived, waiting } = diaryOf('wendy', isHV);
+    backend.faults.add({ kind: 'drop', path: creation, times: 1 });
+    eat('soup');
+    await sent(app);
+    expect(waiting()).toMatchObject([{ note: 'soup', submitting: false }]);
+    setOnline(app, true, 'cellular');
+    await sent(app);
+    expect(arrived()).toEqual(['soup']);
+  });
+
   test('a refused meal holds up no other, and one without its picture leaves the queue', async () => {
     const { app, backend, eat, arrived, waiting } = diaryOf('wendy', isHV);
     setOnline(app, false);

@@ -2,12 +2,14 @@ import { watchNetwork } from '#/platform/network';
 import type { AppServices } from '#/store/services';
 import { createActions, type Reducer } from '#/store/store';
 
-const actions = createActions(['CONNECTION_CHANGE_LISTENER', 'CONNECTION_CHANGE'], 'NET_INFO');
+const actions = createActions(['CONNECTION_CHANGE_LISTENER', 'CONNECTION_CHANGE', 'CONNECTION_RENEWED'], 'NET_INFO');
 
 declare module '#/store/store' {
   interface ActionFields {
     'NET_INFO::CONNECTION_CHANGE_LISTENER': NetInfoState;
     'NET_INFO::CONNECTION_CHANGE': NetInfoState;
+    /** Still on line, but in another way, or again as far as the internet. */
+    'NET_INFO::CONNECTION_RENEWED': {};
   }
 }
 
@@ -49,6 +51,7 @@ export function initNetInfo(_app: AppServices): Reducer<NetInfoState> {
         const { isConnected, connectionType, effectiveTypeConnectionType } = action;
         const report = { isConnected, connectionType, effectiveTypeConnectionType };
         if (isConnected !== state.isConnected) action.asyncDispatch({ type: actions.CONNECTION_CHANGE, ...report });
+        else if (isConnected) action.asyncDispatch({ type: actions.CONNECTION_RENEWED });
         return report;
       }
       default:
