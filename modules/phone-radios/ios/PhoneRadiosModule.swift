@@ -1,8 +1,10 @@
 import CoreBluetooth
 import ExpoModulesCore
+import UIKit
 
 public final class PhoneRadiosModule: Module {
   private let bluetooth = BluetoothWatcher()
+  private var timeToSend = UIBackgroundTaskIdentifier.invalid
 
   public func definition() -> ModuleDefinition {
     Name("PhoneRadios")
@@ -14,6 +16,22 @@ public final class PhoneRadiosModule: Module {
     AsyncFunction("mobileAddress") { () -> String? in
       mobileAddress(family: AF_INET) ?? mobileAddress(family: AF_INET6)
     }
+
+    // Unless it asks for time, iOS stops an app within seconds of its leaving the screen: a reading that is on its way
+    // would reach the clinic when the app is next opened.
+    OnAppEntersBackground {
+      self.timeToSend = UIApplication.shared.beginBackgroundTask { self.endTimeToSend() }
+    }
+
+    OnAppEntersForeground {
+      self.endTimeToSend()
+    }
+  }
+
+  private func endTimeToSend() {
+    guard timeToSend != .invalid else { return }
+    UIApplication.shared.endBackgroundTask(timeToSend)
+    timeToSend = .invalid
   }
 }
 
