@@ -202,3 +202,20 @@ test('storage gets neither the keys nor a conversation without end', async () =>
   expect(JSON.stringify(stored)).not.toMatch(/auth-1002|Key":"[ps]"/);
   expect(chatPhone({ stored }).shown()).toEqual(numbered(260).slice(-200));
 });
+
+test('a message that comes behind other apps is read when the patient is back in the chat', async () => {
+  const phone = chatPhone();
+  const tellAppState = (appState: 'active' | 'background') =>
+    phone.dispatch({ type: 'APP_STATE::APP_STATE_CHANGE', appState });
+  const told = () => [phone.items.at(-1)?.payload.type, appBadge()];
+  await phone.start();
+  onRouteChanged('Chat');
+  tellAppState('background');
+  phone.say('Please call us');
+  phone.notify();
+  await settled();
+  expect(told()).toEqual(['text', 1]);
+  tellAppState('active');
+  await settled();
+  expect(told()).toEqual(['ACK', 0]);
+});

@@ -211,8 +211,11 @@ export const keepApp = (services: AppServices) => {
   app = services;
 };
 
-/** The Chat route is the current one. */
-export const isChatShown = () => app.store.getState().navService.currentRouteName === 'Chat';
+/** The Chat route is the current one, and the patient can see it. */
+export function isChatShown() {
+  const { navService, appState } = app.store.getState();
+  return navService.currentRouteName === 'Chat' && appState.appState !== 'background';
+}
 
 const NO_MESSAGES: ChatMessage[] = [];
 
