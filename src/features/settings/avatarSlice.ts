@@ -79,6 +79,9 @@ const picture = createPicture<unknown>({
 
 export const newPhotoSaved = (photo: Photo): PlainAction => ({ type: actions.NEW_PHOTO_SAVED, data: photo });
 
-export const navigateToAvatarPreview = (): Thunk<void> => () => app.navigation.navigate('AvatarPhotoPreview');
+/** For a picture of the album. A large one, or one that must be fetched first, may come when the patient is elsewhere. */
+export const navigateToAvatarPreview = (): Thunk<void> => (_, getState) => {
+  if (getState().navService.currentRouteName === 'UserProfile') app.navigation.navigate('AvatarPhotoPreview');
+};
 
 export const uploadAndSubmitEntry = picture.upload;

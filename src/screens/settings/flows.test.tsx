@@ -5,6 +5,7 @@ import { orderRequestOf } from '#/features/settings/orderAddress';
 import type { ScreenProps } from '#/navigation/screenProps';
 import { openedAddresses, resetAddresses } from '#/platform/doubles/openAddress';
 import { setPermission } from '#/platform/doubles/permissions';
+import { putInAlbum } from '#/platform/doubles/pictures';
 import { renderIn } from '#/testing/AppFrame';
 import { settled } from '#/testing/localBackend';
 import { onlineApp } from '#/testing/logsTesting';
@@ -27,6 +28,23 @@ test.each([
   fireEvent.press(screen.getByLabelText('Profile picture'));
   await act(async () => fireEvent.press(await screen.findByText('TAKE A PHOTO')));
   expect([openedAddresses, screen.queryByText('TAKE A PHOTO') !== null]).toEqual([opened, sheetStays]);
+});
+
+test.each([
+  ['UserProfile', 1],
+  ['MeasureWithBP7250', 0],
+] as const)('a picture that comes late from the album opens nothing elsewhere: %s', async (routeName, opened) => {
+  setPermission('photos', 'granted');
+  putInAlbum({ width: 4000, height: 2000 });
+  const app = createTestApp();
+  const navigate = jest.fn();
+  app.navigation = { dispatch: navigate, navigate, goBack: navigate };
+  renderIn(app, <PictureButton />);
+  fireEvent.press(screen.getByLabelText('Profile picture'));
+  fireEvent.press(await screen.findByText('PHOTO FROM ALBUM'));
+  app.store.dispatch({ type: 'NAV_SERVICE::ROUTE_CHANGED', routeName });
+  await act(settled);
+  expect(navigate).toHaveBeenCalledTimes(opened);
 });
 
 test('a success that came after the form had closed does not stand in for the next order', () => {
