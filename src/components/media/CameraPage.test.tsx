@@ -80,6 +80,15 @@ test('taps in a quick row take one picture, which is kept whole where it can’t
   expect(onPhoto.mock.calls).toEqual([[{ uri: expect.stringContaining(CAMERA_FOLDER), width: 3000, height: 4000 }]]);
 });
 
+test('a picture that the album gives late takes the place of no other', async () => {
+  putInAlbum({ width: 4000, height: 2000 });
+  await open('meal');
+  tap(ALBUM);
+  screen.unmount();
+  await wait();
+  expect(onPhoto).not.toHaveBeenCalled();
+});
+
 test('flash and camera step round', async () => {
   await open('avatar');
   await press('Switch camera');

@@ -66,7 +66,10 @@ export function CameraPage({ subject, onPhoto, navigation }: CameraPageProps) {
   const frame = frameOf(subject, useWindowDimensions());
   const camera = useRef<PhotoCameraHandle>(null);
   const preview = usePreview(navigation);
-  const album = useAlbum(subject, onPhoto);
+  const mounted = useRef(false);
+  // One of the cloud comes late: the patient may see another picture's preview by then.
+  const give = (photo: Photo) => mounted.current && onPhoto(photo);
+  const album = useAlbum(subject, give);
   const mayCapture = useLeadingEdge(1000);
   const [flash, setFlash] = useState<keyof typeof FLASH>('auto');
   const [facing, setFacing] = useState<keyof typeof FACING>('back');
@@ -74,7 +77,6 @@ export function CameraPage({ subject, onPhoto, navigation }: CameraPageProps) {
   // Only colours the shutter.
   const [enabled, setEnabled] = useState(false);
 
-  const mounted = useRef(false);
   useEffect(() => {
     mounted.current = true;
     const timer = setTimeout(() => setEnabled(true), 50);
@@ -100,7 +102,7 @@ export function CameraPage({ subject, onPhoto, navigation }: CameraPageProps) {
     setEnabled(true);
     if (!photo) return;
     const cutTo = photo.sideways ? { width: taken.height, height: taken.width } : taken;
-    onPhoto(await keepPhoto(photo, { within: taken, cutTo }));
+    give(await keepPhoto(photo, { within: taken, cutTo }));
   };
 
   const openAlbum = () => {
