@@ -3,6 +3,7 @@ import { type TextInput as Field, StyleSheet } from 'react-native';
 import { PillButton } from '#/components/buttons/PillButton';
 import { Icon } from '#/components/icons/Icon';
 import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
+import { useInput } from '#/components/inputs/useInput';
 import { Pressable, TextInput, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -22,12 +23,13 @@ export function useDraft() {
   const kept = useAppState(({ chat }) => chat.chatTextInputValue);
   const [writer] = useState(useAppState(({ auth }) => auth.user.id));
   const isAway = useAppState(({ appState }) => appState.appState !== 'active');
-  const [text, onChangeText] = useState(kept ?? '');
+  const [text, onChangeText, latest] = useInput(kept ?? '');
 
   const keep = useEffectEvent(() =>
     dispatch((_, getState) => {
       // The page may outlive a sign-out.
-      if (getState().auth.user.id === writer) dispatch(chatTextInputChange(isNonBlankString(text) ? text : null));
+      if (getState().auth.user.id === writer)
+        dispatch(chatTextInputChange(isNonBlankString(latest()) ? latest() : null));
     }),
   );
   useEffect(() => () => keep(), []);
@@ -36,7 +38,7 @@ export function useDraft() {
   }, [isAway]);
 
   const onSend = () => {
-    dispatch(send(text));
+    dispatch(send(latest()));
     onChangeText('');
   };
   return { text, onChangeText, onSend };

@@ -72,6 +72,21 @@ test('the draft is kept, a deleted one is gone, and the next patient inherits no
   expect(phone.chat().chatTextInputValue).toBeNull();
 });
 
+test('a busy phone, which hears the last words and two taps on "SEND" at once, sends one whole message', async () => {
+  const phone = offline();
+  openChat(phone.app);
+  const field = screen.getByPlaceholderText('Your message');
+  fireEvent.changeText(field, 'no pain');
+  const send = screen.getByText('SEND');
+  act(() => {
+    fireEvent.changeText(field, 'no pain, but dizzy');
+    fireEvent.press(send);
+    fireEvent.press(send);
+  });
+  await act(settled);
+  expect(phone.chat().offlineMessageRequests.map(({ payload }) => payload.text)).toEqual(['no pain, but dizzy']);
+});
+
 test('Android explains the contacts at the first visit only, and leads to the settings for a refused camera', async () => {
   jest.replaceProperty(Platform, 'OS', 'android');
   resetAddresses();

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { track, tracked } from '#/analytics/client';
@@ -7,6 +7,7 @@ import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { Icon } from '#/components/icons/Icon';
 import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
+import { useInput } from '#/components/inputs/useInput';
 import { LoadingOverlay } from '#/components/loading/LoadingOverlay';
 import { CameraPage } from '#/components/media/CameraPage';
 import { Text, TextInput, TouchableOpacity } from '#/components/Text';
@@ -130,9 +131,9 @@ export function FoodNoteTextInputPage() {
   const isKeyboardUp = useAppState((state) => state.keyboard.keyboardVisible);
   const isSqueezed = useIsSqueezed();
   const { bottom } = useSafeAreaInsets();
-  const [noteText, setNoteText] = useState(useAppState((state) => state.foodEntryForm.note));
+  const [noteText, setNoteText, latest] = useInput(useAppState((state) => state.foodEntryForm.note));
   const done = () => {
-    dispatch(form.setNote(noteText));
+    dispatch(form.setNote(latest()));
     form.switchToPreScreen();
   };
   return (

@@ -1,7 +1,7 @@
-import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { useInput } from '#/components/inputs/useInput';
 import { Card } from '#/components/layout/Card';
 import { ScrollingPage } from '#/components/layout/ScrollingPage';
 import { Text, TextInput } from '#/components/Text';
@@ -21,7 +21,7 @@ const LONGEST_QUESTION = 1000;
 export function ContactUsContainer() {
   const dispatch = useAppDispatch();
   const reading = useAppState(measurementShareWithConvertedUnitsSelector);
-  const [message, setMessage] = useState('');
+  const [message, setMessage, latest] = useInput('');
   const isFirstTap = useLeadingEdge(100);
   const { f18, f20 } = useFontStyle();
   if (!reading.vitalGroup) return null;
@@ -29,7 +29,7 @@ export function ContactUsContainer() {
   const send = () => {
     if (!isFirstTap()) return;
     dispatch(shareSpecificData(reading));
-    dispatch(sendMessage(message));
+    dispatch(sendMessage(latest()));
     goOnInChat();
   };
 

@@ -1,7 +1,7 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { useInput } from '#/components/inputs/useInput';
 import { Text, TextInput, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -16,7 +16,7 @@ export function NoteTextInputContainer() {
   const dispatch = useAppDispatch();
   const noteField = useAppState((state) => state.measureForm.noteField);
   const keyboardHeight = useAppState((state) => state.keyboard.keyboardHeight);
-  const [noteText, setNoteText] = useState(noteField);
+  const [noteText, setNoteText, latest] = useInput(noteField);
   const isFirstTap = useLeadingEdge(1000);
   const { bottom } = useSafeAreaInsets();
   const { f18, f20 } = useFontStyle();
@@ -25,7 +25,7 @@ export function NoteTextInputContainer() {
   const cancel = () => dispatch(switchToPreScreen());
   const finish = () => {
     if (!isFirstTap()) return;
-    dispatch(setNoteField(noteText, true));
+    dispatch(setNoteField(latest(), true));
     dispatch(switchToPreScreen());
   };
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import * as events from '#/analytics/events';
+import { useInput } from '#/components/inputs/useInput';
 import { testTag } from '#/components/testTag';
 import { saveManualInput } from '#/measurement/form/measureFormSlice';
 import { OxygenGauge, OxygenRangeBar } from '#/screens/readings/oxygen';
@@ -24,13 +25,14 @@ const isWithin = (value: number, low: number, high: number) => value >= low && v
 /** The pulse and the perfusion index may be missing. */
 export function BloodOxygenManualEntryPage(entry: EntryPageProps) {
   const dispatch = useAppDispatch();
-  const [typed, setTyped] = useState({ saturation: '', perfusion: '', pulse: '' });
+  const [typed, setTyped, latest] = useInput({ saturation: '', perfusion: '', pulse: '' });
   const [valid, setValid] = useState<number | null>(null);
 
   const check = (): EntryCheck => {
     setValid(null);
-    if (!typed.saturation) return 'incomplete';
-    const [saturation, perfusion, pulse] = [typed.saturation, typed.perfusion, typed.pulse].map(Number);
+    const texts = latest();
+    if (!texts.saturation) return 'incomplete';
+    const [saturation, perfusion, pulse] = [texts.saturation, texts.perfusion, texts.pulse].map(Number);
     if (!isWithin(saturation, 30, 100) || perfusion > 100 || (pulse !== 0 && !isWithin(pulse, 30, 300))) {
       return 'outOfRange';
     }
@@ -47,7 +49,7 @@ export function BloodOxygenManualEntryPage(entry: EntryPageProps) {
   };
   const field = (name: keyof typeof typed, onBlur: () => void) => ({
     value: typed[name],
-    onChangeText: (text: string) => setTyped({ ...typed, [name]: text }),
+    onChangeText: (text: string) => setTyped({ ...latest(), [name]: text }),
     onBlur,
   });
 

@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { Icon } from '#/components/icons/Icon';
+import { useInput } from '#/components/inputs/useInput';
 import { testTag } from '#/components/testTag';
 import { t } from '#/i18n/translator';
 import { saveManualInput, switchToBpMedication } from '#/measurement/form/measureFormSlice';
@@ -36,13 +36,14 @@ const isPlausible = (value: number) => value >= 30 && value <= 300;
 export function BloodPressureManualEntryPage(entry: EntryPageProps) {
   const { vitals, units, thresholds, hadMedicine } = entry;
   const dispatch = useAppDispatch();
-  const [typed, setTyped] = useState({ systolic: '', diastolic: '', heart_rate: '' });
+  const [typed, setTyped, latest] = useInput({ systolic: '', diastolic: '', heart_rate: '' });
 
   const check = (): EntryCheck => {
-    if (!typed.systolic || !typed.diastolic) return 'incomplete';
-    const systolic = Number(typed.systolic);
-    const diastolic = Number(typed.diastolic);
-    const pulse = Number(typed.heart_rate);
+    const texts = latest();
+    if (!texts.systolic || !texts.diastolic) return 'incomplete';
+    const systolic = Number(texts.systolic);
+    const diastolic = Number(texts.diastolic);
+    const pulse = Number(texts.heart_rate);
     if (!isPlausible(systolic) || !isPlausible(diastolic) || (pulse !== 0 && !isPlausible(pulse))) return 'outOfRange';
     dispatch(saveManualInput({ vitalName: 'BP', systolic, diastolic, heart_rate: pulse }));
     return 'valid';
@@ -87,7 +88,7 @@ export function BloodPressureManualEntryPage(entry: EntryPageProps) {
               >
                 <NumberField
                   value={typed[vital]}
-                  onChangeText={(text) => setTyped({ ...typed, [vital]: text })}
+                  onChangeText={(text) => setTyped({ ...latest(), [vital]: text })}
                   onBlur={checkNow}
                   aria-label={isBrowser() ? t(label) : undefined}
                   {...testTag(tag)}

@@ -4,6 +4,7 @@ import { Keyboard } from 'react-native';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
+import { useInput } from '#/components/inputs/useInput';
 import { ListRow } from '#/components/layout/ListRow';
 import { testTag } from '#/components/testTag';
 import { t } from '#/i18n/translator';
@@ -34,16 +35,16 @@ export function BloodSugarManualEntryPage(entry: EntryPageProps) {
   const dispatch = useAppDispatch();
   const isOnTop = useIsFocused();
   const isTimerDue = useIsTimerDue(meta);
-  const [text, setText] = useState('');
+  const [text, setText, latest] = useInput('');
   const [isValid, setValid] = useState(false);
   const [isOffering, setOffering] = useState(false);
 
   const check = (): EntryCheck => {
     Keyboard.dismiss();
-    const value = Math.round(convert(Number(text)).from(unit).to('mg/dL'));
+    const value = Math.round(convert(Number(latest())).from(unit).to('mg/dL'));
     const isInRange = value >= LOWEST && value <= HIGHEST;
     setValid(isInRange);
-    if (!isInRange) return text ? 'outOfRange' : 'incomplete';
+    if (!isInRange) return latest() ? 'outOfRange' : 'incomplete';
     dispatch(saveManualInput({ vitalName: 'BG', value }));
     return 'valid';
   };

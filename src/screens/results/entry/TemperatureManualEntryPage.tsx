@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import * as events from '#/analytics/events';
+import { useInput } from '#/components/inputs/useInput';
 import { testTag } from '#/components/testTag';
 import { saveManualInput } from '#/measurement/form/measureFormSlice';
 import { LargeValue } from '#/screens/readings/LargeValue';
@@ -22,16 +23,17 @@ export function TemperatureManualEntryPage(entry: EntryPageProps) {
   const unit = entry.units.temperature;
   const dispatch = useAppDispatch();
   const serverUnit = useAppState((state) => state.unitSelection.serverUnits.temperature);
-  const [text, setText] = useState('');
+  const [text, setText, latest] = useInput('');
   const [valid, setValid] = useState<number | null>(null);
 
   const check = (): EntryCheck => {
     Keyboard.dismiss();
     setValid(null);
-    if (!text) return 'incomplete';
-    const celsius = convert(Number(text)).from(unit).to(serverUnit);
+    if (!latest()) return 'incomplete';
+    const value = Number(latest());
+    const celsius = convert(value).from(unit).to(serverUnit);
     if (celsius < 25 || celsius > 50) return 'outOfRange';
-    setValid(Number(text));
+    setValid(value);
     dispatch(saveManualInput({ vitalName: 'TM', value: celsius }));
     return 'valid';
   };

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import * as events from '#/analytics/events';
 import { Icon } from '#/components/icons/Icon';
+import { useInput } from '#/components/inputs/useInput';
 import { TouchableOpacity } from '#/components/Text';
 import { testTag } from '#/components/testTag';
 import { Colors } from '#/components/theme/theme';
@@ -50,7 +51,7 @@ export function WeightManualEntryPage(entry: EntryPageProps) {
   const latest = useAppState(
     (state) => latestReading(state, { vitalGroupName: 'HS', measuredAt, height })?.vitals.weight,
   );
-  const [text, setText] = useState('');
+  const [text, setText, latestText] = useInput('');
   /** The last valid weight, from which the buttons step. */
   const [inputValue, setInputValue] = useState(0);
   const [isValid, setIsValid] = useState(false);
@@ -76,7 +77,8 @@ export function WeightManualEntryPage(entry: EntryPageProps) {
     Keyboard.dismiss();
     setIsFocused(false);
     // The page may wait over night with a weight that was only looked at.
-    if (text) return update(Number(text), isSubmitted || text !== String(inputValue));
+    const typed = latestText();
+    if (typed) return update(Number(typed), isSubmitted || typed !== String(inputValue));
     setIsValid(false);
     return 'incomplete';
   };

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { StyleSheet } from 'react-native';
+import { selectPeriodOfTheDay } from '#/measurement/form/measureFormSlice';
 import { reading, take } from '#/testing/measurementsTesting';
 import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
 
@@ -54,6 +55,35 @@ test('a value is checked as soon as its field is left, and the pop-up goes befor
   screen.getByText('Hypertension Stage 2');
   expect(stored).toEqual([]);
 });
+
+test.each([
+  ['HS', { HS: '184.6' }, { body_weight: 83.7 }],
+  ['TM', { TM: '101.4' }, { body_temperature: 38.6 }],
+  ['BG', { BG: '250' }, { blood_glucose: 13.9 }],
+  ['PO', { PO: '91', PULSE: '104' }, { blood_oxygen: 91, heart_rate: 104 }],
+  ['BP', { SYS: '184', DIA: '112' }, { systolic_blood_pressure: 184, diastolic_blood_pressure: 112 }],
+] as const)(
+  '%s: what a busy phone tells together with the tap on "Submit" counts whole',
+  async (group, texts, sent) => {
+    const { app, dispatch, enterByHand, stored } = openPages();
+    act(() => take(app, reading('HS', 1, { vitals: { weight: 90 } })));
+    await enterByHand(group);
+    if (group === 'BG') act(() => dispatch(selectPeriodOfTheDay('OVERNIGHT')));
+    const typeUpTo = (end?: number) => {
+      for (const [name, text] of Object.entries(texts)) {
+        fireEvent.changeText(screen.getByTestId(`ID_${group}_ENTER_${name}`), text.slice(0, end));
+      }
+    };
+    typeUpTo(-1);
+    act(() => {
+      typeUpTo();
+      fireEvent.press(screen.getByTestId(`ID_${group}_SUBMIT`));
+    });
+    await settle();
+    const values = Object.entries(sent).map(([name, value]) => [name, { value: expect.closeTo(value, 1) }]);
+    expect(stored.at(-1)).toMatchObject({ type: group, ...Object.fromEntries(values) });
+  },
+);
 
 test('leaving without "Submit" keeps nothing, also after the next start', async () => {
   const { enterByHand, dispatch, front, stored } = openPages();
