@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
 import { CLICK_SUBMIT_ON_BP_TRIAGE_SYMPTOMS_PAGE } from '#/analytics/events';
 import type { BpSymptomEnum } from '#/backend/enumerations/measurement';
 import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { useInput } from '#/components/inputs/useInput';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -19,37 +19,47 @@ import { TriagePage } from './TriagePage';
 /** Either the patient feels fine, or the symptoms in the order in which they were tapped. */
 type Choice = 'fine' | BpSymptomEnum[];
 
+const symptomsIn = (choice: Choice) => (choice === 'fine' ? [] : choice);
+
 /** Asks how the patient feels: somebody without symptoms rests and measures again, everybody else needs help. */
 export function TriageBpSymptomContainer({ route }: ScreenProps<'TriageBpSymptom'>) {
   const { hadMedicine, isHighTriage = false } = route.params ?? {};
   const dispatch = useAppDispatch();
-  const [choice, setChoice] = useState<Choice>([]);
+  const [choice, setChoice, latest] = useInput<Choice>([]);
   const isFirstTap = useLeadingEdge(1000);
   const { f20 } = useFontStyle();
   useHeldBack();
 
-  const isFine = choice === 'fine';
-  const symptoms = isFine ? [] : choice;
-  const toggle = (code: BpSymptomEnum) =>
+  const toggle = (code: BpSymptomEnum) => {
+    const symptoms = symptomsIn(latest());
     setChoice(symptoms.includes(code) ? symptoms.filter((chosen) => chosen !== code) : [...symptoms, code]);
-  const submit = () => {
-    if (!isFirstTap()) return;
-    track(CLICK_SUBMIT_ON_BP_TRIAGE_SYMPTOMS_PAGE);
-    if (isFine) dispatch(switchToRecheckBpNoticeNew(hadMedicine, isHighTriage));
-    else dispatch(setBpSymptoms('measureform', hadMedicine, symptoms, isHighTriage));
   };
-  const canSubmit = choice.length > 0;
+  const submit = () => {
+    if (latest().length === 0 || !isFirstTap()) return;
+    track(CLICK_SUBMIT_ON_BP_TRIAGE_SYMPTOMS_PAGE);
+    if (latest() === 'fine') dispatch(switchToRecheckBpNoticeNew(hadMedicine, isHighTriage));
+    else dispatch(setBpSymptoms('measureform', hadMedicine, symptomsIn(latest()), isHighTriage));
+  };
 
   return (
-    <TriagePage pinsFoot foot={<PillButton label={t('Submit')} disabled={!canSubmit} onPress={submit} />}>
+    <TriagePage pinsFoot foot={<PillButton label={t('Submit')} disabled={choice.length === 0} onPress={submit} />}>
       <Text role="heading" style={[styles.title, f20]}>
         {t('Are you experiencing any of the following?')}
       </Text>
-      <Chip label="No, I feel fine" chosen={isFine} onPress={() => setChoice(isFine ? [] : 'fine')} />
+      <Chip
+        label="No, I feel fine"
+        chosen={choice === 'fine'}
+        onPress={() => setChoice(latest() === 'fine' ? [] : 'fine')}
+      />
       <View style={styles.divider} />
       <View style={styles.chips}>
         {(isHighTriage ? HIGH_BP_SYMPTOMS : LOW_BP_SYMPTOMS).map((code) => (
-          <Chip key={code} label={symptomKey(code)} chosen={symptoms.includes(code)} onPress={() => toggle(code)} />
+          <Chip
+            key={code}
+            label={symptomKey(code)}
+            chosen={symptomsIn(choice).includes(code)}
+            onPress={() => toggle(code)}
+          />
         ))}
       </View>
     </TriagePage>

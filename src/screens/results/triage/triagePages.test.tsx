@@ -41,6 +41,21 @@ test('symptoms lead to the call for help and reach the care team in the order of
   expect(front()).toBe('Home');
 });
 
+test('a busy phone, which hears of two symptoms together with "Submit", calls for help all the same', async () => {
+  const { measure, stored } = openPages();
+  await measure(185, 95);
+  await tap("I'm not taking any");
+  await tap('No, I feel fine');
+  await settle(1000);
+  act(() => {
+    for (const text of ['Chest pain', 'Numbness', 'Submit']) fireEvent.press(screen.getByText(text));
+  });
+  await settle();
+  screen.getByText('Call_911');
+  await tap('Got it');
+  expect(stored[0]).toMatchObject({ symptom: { bpSymptomList: ['CHEST_PAIN', 'NUMBNESS'] } });
+});
+
 test('a patient who feels fine is reminded after five minutes, and a recheck that is still low asks for help', async () => {
   const { measure, front, stored } = openPages();
   await measure(84, 54);
