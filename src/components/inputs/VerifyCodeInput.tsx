@@ -1,5 +1,5 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
-import { type TextInput as PlatformTextInput, StyleSheet, View } from 'react-native';
+import { Keyboard, type TextInput as PlatformTextInput, StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/translator';
 import { isAndroid, isBrowser } from '#/platform/os';
 import { Pressable, Text, TextInput } from '../Text';
@@ -31,6 +31,8 @@ export function VerifyCodeInput(props: VerifyCodeInputProps) {
   const nextPlace = focused ? Math.min(verifyCode.length, verifyCodeLength - 1) : null;
 
   const onTouchInput = () => {
+    // Android puts the keyboard away and leaves the focus, with which nothing would bring it back.
+    if (isAndroid() && !Keyboard.isVisible()) input.current?.blur();
     if (!input.current?.isFocused()) input.current?.focus();
   };
   useImperativeHandle(ref, () => ({ onTouchInput }));

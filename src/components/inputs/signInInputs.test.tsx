@@ -1,13 +1,16 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { useState } from 'react';
-import { TextInput } from 'react-native';
+import { Platform, TextInput } from 'react-native';
 import { renderWithStore } from '#/testing/componentsTesting';
 import { LoginCustomTextInput } from './LoginCustomTextInput';
 import { ResendCountdown } from './ResendCountdown';
 import { VerifyCodeInput } from './VerifyCodeInput';
 
 beforeEach(() => jest.useFakeTimers({ now: 1_700_000_000_000 }));
-afterEach(() => jest.useRealTimers());
+afterEach(() => {
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
 
 function CodePage({ onCode }: { onCode: (code: string) => void }) {
   const [code, setCode] = useState('12');
@@ -30,6 +33,25 @@ test('the code takes digits only, as many as it has cells', () => {
   expect(screen.getAllByText(' ')).toHaveLength(2);
   // The input can't be seen, so a screen reader has to find the cells.
   expect(screen.getAllByLabelText('Verification code').at(-1)?.props.accessibilityValue.text).toBe('90');
+});
+
+test("a tap on the code brings Android's number pad back, which the back button takes without the focus", () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  renderWithStore(<CodePage onCode={() => {}} />);
+  const field = screen.UNSAFE_getByType(TextInput).instance;
+  // As the phone's field does: a focus that is there already opens nothing.
+  let isFocused = true;
+  let isPadOpen = false;
+  jest.spyOn(field, 'isFocused').mockImplementation(() => isFocused);
+  jest.spyOn(field, 'blur').mockImplementation(() => {
+    isFocused = false;
+  });
+  jest.spyOn(field, 'focus').mockImplementation(() => {
+    isPadOpen ||= !isFocused;
+    isFocused = true;
+  });
+  fireEvent.press(screen.getAllByLabelText('Verification code').at(-1)!);
+  expect(isPadOpen).toBe(true);
 });
 
 describe('the countdown', () => {
