@@ -80,6 +80,24 @@ test('the weight starts from the latest one, follows the chosen time, and leavin
   expect(pages.stored).toHaveLength(2);
 });
 
+test.each([
+  ['11.7', '11.8'],
+  ['5', '10.3'],
+])(
+  '"Increase" after %s has been typed over 10.2 gives %s, though a phone leaves the focus in the field',
+  async (typed, weight) => {
+    const pages = openPages();
+    act(() => {
+      pages.dispatch(setPreferredUnit('weight', 'kg'));
+      take(pages.app, reading('HS', 1, { vitals: { weight: 10.2 } }));
+    });
+    await enter(pages, 'HS');
+    fireEvent.changeText(field('HS_ENTER_HS'), typed);
+    fireEvent.press(screen.getByLabelText('Increase'));
+    expect(field('HS_ENTER_HS').props.value).toBe(weight);
+  },
+);
+
 const handOver = ({ dispatch }: Pages, ...values: number[]) =>
   act(() =>
     dispatch({

@@ -62,16 +62,23 @@ export function WeightManualEntryPage(entry: EntryPageProps) {
     const weight_change = latest === undefined ? 0 : value - convert(latest).from(unit).to(serverUnit);
     return { value, weight_change, BMI: bodyMassIndex(value, height) };
   };
+  const isPlausible = (weight: number) => {
+    const kilograms = convert(weight).from(unit).to(serverUnit);
+    return kilograms > 10 && kilograms < 453.5;
+  };
   const update = (exact: number, isEntered = true): EntryCheck => {
     const weight = format(exact).autoUnit(unit).round();
-    const values = valuesOf(weight);
-    const isPlausible = values.value > 10 && values.value < 453.5;
-    setIsValid(isPlausible);
-    if (!isPlausible) return 'outOfRange';
+    setIsValid(isPlausible(weight));
+    if (!isPlausible(weight)) return 'outOfRange';
     setInputValue(weight);
     setText(String(weight));
-    if (isEntered) dispatch(saveManualInput({ vitalName: 'HS', ...values }));
+    if (isEntered) dispatch(saveManualInput({ vitalName: 'HS', ...valuesOf(weight) }));
     return 'valid';
+  };
+  const step = (by: number) => {
+    // On a phone the tap leaves the focus in the field, whose weight hasn't been taken yet.
+    const typed = Number(latestText());
+    return update((isPlausible(typed) ? typed : inputValue) + by);
   };
   const check = (isSubmitted = false): EntryCheck => {
     Keyboard.dismiss();
@@ -104,7 +111,7 @@ export function WeightManualEntryPage(entry: EntryPageProps) {
                 icon="minus-circle-outline"
                 label="Decrease"
                 disabled={!text}
-                onPress={() => tell(update(inputValue - STEP))}
+                onPress={() => tell(step(-STEP))}
               />
               <LargeValue unit={unit}>
                 <NumberField
@@ -121,7 +128,7 @@ export function WeightManualEntryPage(entry: EntryPageProps) {
                 icon="plus-circle-outline"
                 label="Increase"
                 disabled={!text}
-                onPress={() => tell(update(inputValue + STEP))}
+                onPress={() => tell(step(STEP))}
               />
             </View>
           }
