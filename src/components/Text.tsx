@@ -12,6 +12,7 @@ import {
   type TextProps,
   type TouchableOpacityProps,
 } from 'react-native';
+import { plainDigits } from '#/lib/utilities';
 import { isAndroid, isBrowser } from '#/platform/os';
 import { offerHeading } from '#/platform/screenReader';
 import { useTapGuard } from './buttons/tapGuard';
@@ -85,14 +86,17 @@ export function Text({ style, ...props }: TextProps) {
   return <Kind allowFontScaling={false} {...props} style={[font, style]} />;
 }
 
+const NUMBER_PADS: TextInputProps['keyboardType'][] = ['number-pad', 'numeric', 'phone-pad'];
+
 type TextInputWithRef = TextInputProps & { ref?: React.Ref<PlatformTextInput> };
 
 /** A `value` goes before a `defaultValue`; browsers complain about both. There the placeholder is its name, too. */
-export const TextInput = ({ style, defaultValue, ...props }: TextInputWithRef) => (
+export const TextInput = ({ style, defaultValue, onChangeText, ...props }: TextInputWithRef) => (
   <PlatformTextInput
     allowFontScaling={false}
     aria-label={isBrowser() ? props.placeholder : undefined}
     {...props}
+    onChangeText={NUMBER_PADS.includes(props.keyboardType) ? (text) => onChangeText?.(plainDigits(text)) : onChangeText}
     defaultValue={props.value === undefined ? defaultValue : undefined}
     style={[field, style]}
   />

@@ -18,6 +18,16 @@ const EMAIL = /^([\w-]+(?:\.[\w-]+)*)@((?:[\w-]+\.)*\w[\w-]{0,66})\.([a-z]{2,6}(
 
 export const emailValidator = (text: string) => EMAIL.test(text);
 
+/** The zeros of the Arabic, Persian, Hindi, Bengali, Burmese and full-width digits. */
+const ZEROS = Array.from('٠۰०০၀０', (zero) => zero.charCodeAt(0));
+
+/** A number pad types the digits of the phone's region, and its decimal separator. */
+export const plainDigits = (text: string) =>
+  text.replace(/[٫．，]/g, '.').replace(/[^ -~]/g, (sign) => {
+    const zero = ZEROS.find((first) => sign.charCodeAt(0) >= first && sign.charCodeAt(0) <= first + 9);
+    return zero === undefined ? sign : String(sign.charCodeAt(0) - zero);
+  });
+
 /** Keeps the digits of a whole number while it is typed. */
 export function INT_VALUE(text: string) {
   const digits = text.replace(/\D/g, '');

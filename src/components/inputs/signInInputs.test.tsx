@@ -26,8 +26,8 @@ test('the code takes digits only, as many as it has cells', () => {
   renderWithStore(<CodePage onCode={(code) => codes.push(code)} />);
   const typeText = (text: string) => fireEvent.changeText(screen.UNSAFE_getByType(TextInput), text);
 
-  for (const text of ['12a', '1 2', '123', '123456', '']) typeText(text);
-  expect(codes).toEqual(['123', '1234', '']);
+  for (const text of ['12a', '1 2', '123', '123456', '', '۴۲', '०९']) typeText(text);
+  expect(codes).toEqual(['123', '1234', '', '42', '09']);
   typeText('90');
   expect(screen.getByText('9')).toBeTruthy();
   expect(screen.getAllByText(' ')).toHaveLength(2);

@@ -29,6 +29,7 @@ afterEach(() => {
 test.each([
   ['HS', 'kg', { HS: '10' }, null],
   ['HS', 'kg', { HS: '45,25' }, 45.2],
+  ['HS', 'kg', { HS: '٤٥٫٢٥' }, 45.2],
   ['HS', 'kg', { HS: '453.5' }, null],
   ['HS', 'lbs', { HS: '22.1' }, 10.02],
   ['HS', 'lbs', { HS: '999.8' }, null],
