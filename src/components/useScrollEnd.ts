@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useLayoutEffect, useRef } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 
 const REST = 120;
@@ -6,10 +6,15 @@ const REST = 120;
 /** A scroll handler that calls back once the list has come to rest. Not every browser tells that itself. */
 export function useScrollEnd(onRest: (offset: NativeScrollEvent['contentOffset']) => void) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  // Until the list rests, another one beside it may have changed what this one's choice is added to.
+  const latest = useRef(onRest);
+  useLayoutEffect(() => {
+    latest.current = onRest;
+  });
   useEffect(() => () => clearTimeout(timer.current), []);
 
   return ({ nativeEvent: { contentOffset } }: NativeSyntheticEvent<NativeScrollEvent>) => {
     clearTimeout(timer.current);
-    timer.current = setTimeout(() => onRest(contentOffset), REST);
+    timer.current = setTimeout(() => latest.current(contentOffset), REST);
   };
 }

@@ -1,6 +1,8 @@
-import { fireEvent, screen, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { translator } from '#/i18n/translator';
+import { delay } from '#/lib/utilities';
 import { renderWithStore } from '#/testing/componentsTesting';
 import { DateTimeWheel } from './DateTimeWheel';
 
@@ -16,6 +18,12 @@ const wheelAt = (value: string) => {
   );
   return onChange;
 };
+
+function Clock() {
+  const [value, setValue] = useState(new Date('2026-03-09T14:20:00'));
+  const bounds = { minimumDate: new Date('2026-02-28T10:30:00'), maximumDate: new Date('2026-03-12T15:00:00') };
+  return <DateTimeWheel {...bounds} value={value} onChange={setValue} />;
+}
 
 beforeEach(() => jest.replaceProperty(translator, 'translations', { en: require('#/i18n/tables/en.json') }));
 afterEach(() => jest.restoreAllMocks());
@@ -34,6 +42,21 @@ test.each([
   const onChange = wheelAt(value);
   fireEvent.press(within(screen.getByLabelText(column)).getByText(item));
   expect(onChange).toHaveBeenCalledWith(new Date(expected));
+});
+
+test('two columns that come to rest shortly one after the other both count', async () => {
+  renderWithStore(<Clock />);
+  const rollTo = async (column: string, item: string) => {
+    const radios = within(screen.getByLabelText(column)).getAllByRole('radio');
+    const { height } = StyleSheet.flatten(radios[0].props.style);
+    const y = height * radios.findIndex((radio) => within(radio).queryByText(item));
+    fireEvent.scroll(screen.getByLabelText(column), { nativeEvent: { contentOffset: { x: 0, y } } });
+    await act(() => delay(80));
+  };
+  await rollTo('Hours', '9');
+  await rollTo('Minutes', '45');
+  await act(() => delay(200));
+  for (const name of ['9', '45']) screen.getByRole('radio', { name, checked: true });
 });
 
 test('the day has the most room, also on a phone, where `flexGrow` goes before `flex`', () => {
