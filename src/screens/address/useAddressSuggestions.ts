@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { type AddressSuggestion, suggestAddresses } from '#/api/placesApi';
 import { useTrailingEdge } from '#/components/buttons/useTrailingEdge';
@@ -12,15 +12,25 @@ export function useAddressSuggestions() {
   const [addressData, setAddressData] = useState<AddressSuggestion[]>([]);
   const keyboardVisible = useAppState((state) => state.keyboard.keyboardVisible);
   const afterPause = useTrailingEdge(PAUSE_IN_TYPING);
-  const close = () => setAddressData([]);
+  /** The street that waits for its suggestions. A list that opens late would lie over the fields that come after it. */
+  const typed = useRef('');
+  const close = () => {
+    typed.current = '';
+    setAddressData([]);
+  };
   return {
     addressData,
     close,
-    suggest: (street: string) =>
+    suggest(street: string) {
+      typed.current = street;
       afterPause(() => {
-        if (!street) return close();
-        suggestAddresses(street).then(setAddressData, (error) => console.log('No address suggestions:', error));
-      }),
+        if (!typed.current) return close();
+        suggestAddresses(street).then(
+          (found) => street === typed.current && setAddressData(found),
+          (error) => console.log('No address suggestions:', error),
+        );
+      });
+    },
     onPressOutside() {
       if (!keyboardVisible) close();
       // A browser puts it away by itself, and also tells of taps that lead from field to field.
