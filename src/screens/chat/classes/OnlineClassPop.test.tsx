@@ -22,7 +22,7 @@ test('a sign-up off line is told to have failed, and can be tried again', async 
   };
   fireEvent.press(screen.getAllByRole('radio')[0]);
   await press('Sign up now');
-  fireEvent.changeText(screen.getByLabelText('Email'), 'james@home.org');
+  fireEvent.changeText(screen.getByLabelText('Email'), 'james@home.org ');
   act(() => setOnline(app, false));
   await press('Submit');
   screen.getByText('Submit Failed');

@@ -154,7 +154,8 @@ function ClassCard({ message, email, onChangeEmail }: CardProps) {
           maxLength={128}
           returnKeyType="done"
           value={email}
-          onChangeText={onChangeEmail}
+          // Keyboards leave a blank behind an address that they have suggested.
+          onChangeText={(text) => onChangeEmail(text.trim())}
           onSubmitEditing={Keyboard.dismiss}
           style={[styles.field, f18]}
         />
