@@ -1,5 +1,4 @@
-import { defaultDatabaseDirectory } from 'expo-sqlite';
-import { AsyncStorage as database } from 'expo-sqlite/kv-store';
+import { defaultDatabaseDirectory, openDatabaseSync, type SQLiteDatabase } from 'expo-sqlite';
 import { backups } from './files';
 
 export interface Storage {
@@ -8,16 +7,32 @@ export interface Storage {
   removeItem(key: string): Promise<void>;
 }
 
+let connection: SQLiteDatabase | undefined;
+let hasTable = false;
+
+/** Opened once in a run, also when its first use fails: Android would end a second connection together with the first. */
+function database() {
+  connection ??= openDatabaseSync('halvora.db');
+  if (!hasTable) connection.execSync('CREATE TABLE IF NOT EXISTS storage (key TEXT PRIMARY KEY NOT NULL, value TEXT)');
+  hasTable = true;
+  return connection;
+}
+
+/** In one step: a restart of the app in the middle of a read would leave Android's store locked. */
+const read = (key: string) =>
+  database().getFirstSync<{ value: string }>('SELECT value FROM storage WHERE key = ?', key)?.value ?? null;
+
 /** The phone's key-value store. Writes can fail: the phone may be full. */
 export const storage: Storage = {
-  // In one step: a restart of the app between those of `getItem` would leave Android's store locked.
-  getItem: async (key) => database.getItemSync(key),
+  getItem: async (key) => read(key),
   async setItem(key, value) {
-    await database.setItem(key, value);
+    await database().runAsync('INSERT OR REPLACE INTO storage (key, value) VALUES (?, ?)', key, value);
     // The store's folder lies among the documents, which an iPhone backs up.
     await backups
       ?.excludeFromBackup(defaultDatabaseDirectory)
       .catch((error) => console.warn('stored data may be backed up', error));
   },
-  removeItem: (key) => database.removeItem(key),
+  async removeItem(key) {
+    await database().runAsync('DELETE FROM storage WHERE key = ?', key);
+  },
 };
