@@ -1,5 +1,5 @@
 import { Alert, type AlertButton, type AlertOptions, type AlertType } from 'react-native';
-import { currentAppState, watchAppState } from '#/platform/foreground';
+import { whenInFront } from './whenInFront';
 
 /** One that is raised behind other apps waits for the patient: an iPhone would never show it, nor tell of that. */
 export function showAlert(
@@ -9,13 +9,7 @@ export function showAlert(
   options?: AlertOptions,
   type?: AlertType,
 ) {
-  const show = () => Alert.alert(title, message, buttons, { ...options, ...(type && { type }) });
-  if (currentAppState() !== 'background') return show();
-  const stop = watchAppState((state) => {
-    if (state !== 'active') return;
-    stop();
-    show();
-  });
+  whenInFront(() => Alert.alert(title, message, buttons, { ...options, ...(type && { type }) }));
 }
 
 /** The phone draws its alerts by itself. */

@@ -1,5 +1,6 @@
 import { defaultDatabaseDirectory, openDatabaseSync, type SQLiteDatabase } from 'expo-sqlite';
 import { backups } from './files';
+import { whenInFront } from './whenInFront';
 
 export interface Storage {
   getItem(key: string): Promise<string | null>;
@@ -24,7 +25,15 @@ const read = (key: string) =>
 
 /** The phone's key-value store. Writes can fail: the phone may be full. */
 export const storage: Storage = {
-  getItem: async (key) => read(key),
+  async getItem(key) {
+    try {
+      return read(key);
+    } catch {
+      // A push may start the app on an iPhone that hasn't been unlocked since it was switched on. Nothing can be read then.
+      await new Promise<void>(whenInFront);
+      return read(key);
+    }
+  },
   async setItem(key, value) {
     await database().runAsync('INSERT OR REPLACE INTO storage (key, value) VALUES (?, ?)', key, value);
     // The store's folder lies among the documents, which an iPhone backs up.
