@@ -4,6 +4,7 @@ import * as SplashScreen from 'expo-splash-screen';
 import { BackHandler } from 'react-native';
 import { type BackLayer, createBackLine } from './backLine';
 import { isAndroid } from './os';
+import { whenInFront } from './whenInFront';
 
 export { useKeepAwake } from 'expo-keep-awake';
 
@@ -41,4 +42,8 @@ export function onHardwareBack(handler: () => boolean, layer?: BackLayer): () =>
   return remove;
 }
 
-export const restartApp = () => reloadAppAsync('restart');
+/** Behind other apps Android may have no window that could start anew, or would take the app for the one in front. */
+export async function restartApp() {
+  await new Promise<void>(whenInFront);
+  await reloadAppAsync('restart');
+}

@@ -1,4 +1,5 @@
 import { createBackLine } from '../backLine';
+import { whenInFront } from '../whenInFront';
 
 const backLine = createBackLine();
 
@@ -6,7 +7,7 @@ export const useKeepAwake = () => {};
 export const lockPortrait = async () => {};
 export const turnScreen = () => {};
 export const hideSplashScreen = () => {};
-export const restartApp = async () => {};
+export const restartApp = () => new Promise<void>(whenInFront);
 
 export const onHardwareBack = backLine.add;
 
