@@ -79,9 +79,8 @@ test('after a journey the app starts anew, or its dates would keep the old time 
   resetAppState();
   await start();
   await report('MEETING_STATUS_INMEETING');
-  changeAppState('background');
   setTimeZone('America/New_York');
-  changeAppState('active');
+  for (const state of ['background', 'active', 'background', 'active'] as const) changeAppState(state);
   await report('MEETING_STATUS_INMEETING');
   expect(restart).not.toHaveBeenCalled();
   await report('MEETING_STATUS_DISCONNECTING');

@@ -1,5 +1,5 @@
 import { flush } from '#/analytics/client';
-import { untilItMayCome } from '#/navigation/readingPages';
+import { mayCome, untilItMayCome } from '#/navigation/readingPages';
 import { type AppStateStatus, currentAppState, watchAppState } from '#/platform/foreground';
 import { timeZone } from '#/platform/localization';
 import { restartApp } from '#/platform/phone';
@@ -45,12 +45,16 @@ export function initAppState(app: AppServices): Reducer<AppStateState> {
   };
 
   const zone = timeZone();
+  let isFollowing = false;
 
   /** After a journey every date would be hours off, also of the readings that are typed in: the app starts anew. */
   const followZone: Thunk<Promise<void>> = async (dispatch) => {
-    if (timeZone() === zone) return;
+    if (isFollowing || timeZone() === zone) return;
+    isFollowing = true;
     await untilItMayCome('hold', app);
-    if (await dispatch(whenStored())) void restartApp();
+    // Another reading may have begun meanwhile. The next return to the app tries again.
+    if ((await dispatch(whenStored())) && mayCome('hold')) void restartApp();
+    isFollowing = false;
   };
 
   return (state = initialState, action) => {
