@@ -60,7 +60,8 @@ test('a photo is still there after a restart: it shows, zooms, goes up and is sh
   await once(server, 'listening');
   const form = { url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`, fields: {}, path };
   const outcome = await page.evaluate(
-    (form) => media.uploadForm({ ...form, mimeType: 'image/jpeg', onProgress() {} }),
+    (form) =>
+      media.uploadForm({ ...form, mimeType: 'image/jpeg', onProgress() {}, signal: new AbortController().signal }),
     form,
   );
   server.close();

@@ -15,6 +15,7 @@ import { initializeOrderAPI } from './orderApi';
 import { initializePointsAPI } from './pointsApi';
 import { initializeProgramAPI } from './programApi';
 import { initializeRedeemAPI } from './redeemApi';
+import { LONGEST_WAIT } from './sending';
 import { initializeTipsAPI } from './tipsApi';
 import { connection, GraphQLClient } from './transport/graphql';
 import type { StateReader } from './transport/productBackend';
@@ -91,7 +92,8 @@ export function initializeAPI(server: ServerEntry, getState: StateReader): Backe
   if (server.type !== 'graphql') throw new Error(`Invalid server api type: ${server.type}`);
   const send = connection(server.url);
   const headers = () => backendApi._headers;
-  const client = new GraphQLClient(send, headers);
+  // Android has five requests to a host under way at most: those that nobody waits for any longer would hold up the rest.
+  const client = new GraphQLClient(send, headers, LONGEST_WAIT);
   const clientWithTimeout = new GraphQLClient(send, headers, AUTH_TIMEOUT);
   return Object.assign(backendApi, {
     _url: server.url,

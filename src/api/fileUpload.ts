@@ -247,7 +247,7 @@ async function finish(job: Job) {
   let place: Place;
   try {
     const store = app.store.getState().functionality.isHV ? storeWithProduct : storePresigned;
-    place = await withTimeout(() => store(job), LONGEST_UPLOAD);
+    place = await withTimeout((signal) => store(job, signal), LONGEST_UPLOAD);
   } catch (error) {
     report(kind.uploadFailed, error);
     app.store.dispatch({ type: actions[`REJECT_${kind.name}`], jobId, error });
@@ -264,7 +264,7 @@ async function storeWithProduct({ kind, path, fileName, mimeType }: Job): Promis
   return { location: 'legacy', fileKey: data.fileKey };
 }
 
-async function storePresigned(job: Job): Promise<Place> {
+async function storePresigned(job: Job, signal: AbortSignal): Promise<Place> {
   const { jobId, path, mimeType } = job;
   const { url, fields } = await presignedForm(job);
   const given: Record<string, string> = typeof fields === 'string' ? JSON.parse(fields) : fields;
@@ -275,6 +275,7 @@ async function storePresigned(job: Job): Promise<Place> {
     fields: { ...given, 'Content-Type': mimeType },
     path,
     mimeType,
+    signal,
     onProgress: afterPauses((percentComplete: number | null) => {
       if (percentComplete === null) return;
       app.store.dispatch({ type: actions.ON_UPLOAD_PROGRESS, jobId, percentComplete });

@@ -1,3 +1,4 @@
+import { delay } from '#/lib/utilities';
 import { signedInApp } from '#/testing/signedInApp';
 import type { MeasurementRecord } from '#/vitals/measurementRecord';
 import { VITAL_GROUP_BG, VITAL_GROUP_BP, VITAL_GROUP_HS, VITAL_GROUP_PO, VITAL_GROUP_TM } from '#/vitals/vitalGroups';
@@ -191,4 +192,16 @@ test('a device error that the back end refuses troubles nobody', async () => {
   const { api, backend } = signedInApp(false);
   backend.faults.add({ kind: 'refuse', path: 'createDeviceError' });
   await expect(api.measurement.createDeviceError('QC6', '4', 'strip')).resolves.toBeUndefined();
+});
+
+test('a request of the older form that gets no answer is ended: Android sends a sixth one only after one of five', async () => {
+  const { api } = signedInApp(false);
+  const signals: (AbortSignal | null | undefined)[] = [];
+  globalThis.fetch = ((_address: string, init?: RequestInit) => {
+    signals.push(init?.signal);
+    return new Promise(() => {});
+  }) as typeof fetch;
+  const outcome = api.measurement.getResultList('BP', { count: 50, page: 1 }).catch(() => 'no answer');
+  expect(await Promise.race([outcome, delay(120_000, 'still waiting')])).toBe('no answer');
+  expect(signals.map((signal) => signal?.aborted)).toEqual([true]);
 });

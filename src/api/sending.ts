@@ -4,7 +4,7 @@ import { isOpen } from './queue/outcome';
 import { PatientLeft, samePatient } from './transport/openRequests';
 import { withTimeout } from './transport/request';
 
-/** The GraphQL form waits for ever; a lost request must not hold up all that comes after it. */
+/** A lost request must not hold up all that comes after it. */
 export const LONGEST_WAIT = 60_000;
 
 /** Storage that hangs or fails keeps nothing from the clinic. */

@@ -22,6 +22,9 @@ class FakeRequest {
   send(form: FormData) {
     this.form = form;
   }
+  abort() {
+    this.onabort?.();
+  }
   getResponseHeader = (name: string) => (name === 'Location' ? 'https://files/1' : null);
 }
 
@@ -29,15 +32,17 @@ async function begin() {
   globalThis.XMLHttpRequest = FakeRequest as never;
   putFile('file:///a.png', new Uint8Array([1, 2, 3]));
   const progress: (number | null)[] = [];
+  const controller = new AbortController();
   const outcome = uploadForm({
     url: 'https://storage',
     fields: { key: 'k', 'Content-Type': 'image/png' },
     path: 'file:///a.png',
     mimeType: 'image/png',
     onProgress: (percent) => progress.push(percent),
+    signal: controller.signal,
   });
   await settled();
-  return { request: FakeRequest.last, outcome, progress };
+  return { request: FakeRequest.last, outcome, progress, end: () => controller.abort() };
 }
 
 test('the form holds the fields in their order and the file last', async () => {
@@ -55,4 +60,10 @@ test.each(['error', 'timeout', 'abort'] as const)('%s is told apart', async (lis
   const { request, outcome } = await begin();
   request[`on${listener}`]?.();
   expect(await outcome).toEqual({ listener });
+});
+
+test('an upload that nobody waits for any longer ends', async () => {
+  const { outcome, end } = await begin();
+  end();
+  expect(await outcome).toEqual({ listener: 'abort' });
 });

@@ -8,13 +8,22 @@ export interface FormUpload {
   mimeType: string;
   /** The percentage sent, or null while the whole length isn't known. */
   onProgress(percent: number | null): void;
+  /** Ends the upload. */
+  signal: AbortSignal;
 }
 
 export type UploadOutcome =
   { listener: 'load'; status: number; location: string | null } | { listener: 'error' | 'timeout' | 'abort' };
 
 /** Posts a form with a file. An answer of any status is an outcome of its own, and so is each way to get none. */
-export async function uploadForm({ url, fields, path, mimeType, onProgress }: FormUpload): Promise<UploadOutcome> {
+export async function uploadForm({
+  url,
+  fields,
+  path,
+  mimeType,
+  onProgress,
+  signal,
+}: FormUpload): Promise<UploadOutcome> {
   const form = new FormData();
   for (const [name, value] of Object.entries(fields)) form.append(name, value);
   form.append('file', await formPartOf(path, mimeType));
@@ -28,6 +37,7 @@ export async function uploadForm({ url, fields, path, mimeType, onProgress }: Fo
     request.onerror = () => resolve({ listener: 'error' });
     request.ontimeout = () => resolve({ listener: 'timeout' });
     request.onabort = () => resolve({ listener: 'abort' });
+    signal.addEventListener('abort', () => request.abort());
     request.open('POST', url);
     request.send(form);
   });
