@@ -20,6 +20,7 @@ import {
   selectManualTime,
   selectPeriodOfTheDay,
   setNoteField,
+  showDateSelectionModal,
   submitNewMeasurement,
   viewMeasurement,
 } from './measureFormSlice';
@@ -308,12 +309,16 @@ describe('nothing of one reading reaches the next', () => {
   });
 });
 
-test('a page for typing that was left open takes the time of the return, until something is entered', () => {
+test.each([
+  ['left open behind other apps', 'APP_STATE::APP_CAME_TO_FOREGROUND'],
+  // The app keeps the screen on.
+  ['left open in front', 'APP_STATE::MINUTE_BEGAN'],
+] as const)('a page for typing that was %s takes the present time, until something is entered', (_, type) => {
   const { app, select, form } = measuringPhone({ online: false });
   const { dispatch } = app.store;
   const comeBack = (time: number) => {
     setClock(time);
-    dispatch({ type: 'APP_STATE::APP_CAME_TO_FOREGROUND' });
+    dispatch({ type });
   };
   select('BG');
   dispatch(measureWithManual('BG'));
@@ -323,6 +328,18 @@ test('a page for typing that was left open takes the time of the return, until s
   dispatch(selectPeriodOfTheDay('AFTER_BREAKFAST'));
   comeBack(NOON + 60_000);
   expect(form()).toMatchObject({ tempId, measuredAt: NOON, meta: { periodOfTheDay: 'AFTER_BREAKFAST' } });
+});
+
+test('the wheel on which a time is being chosen doesn’t move by itself', () => {
+  const { app, select, form } = measuringPhone({ online: false });
+  const { dispatch } = app.store;
+  setClock(NOON);
+  select('BP');
+  dispatch(measureWithManual('BP'));
+  dispatch(showDateSelectionModal());
+  setClock(NOON + 60_000);
+  dispatch({ type: 'APP_STATE::MINUTE_BEGAN' });
+  expect(form().measuredAt).toBe(NOON);
 });
 
 describe('a typed reading', () => {

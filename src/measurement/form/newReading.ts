@@ -272,6 +272,9 @@ export function reduceNewReading(form: MeasureFormState, action: Action): Measur
       return startEntry(form, action);
     case 'APP_STATE::APP_CAME_TO_FOREGROUND':
       return renewEntry(form);
+    case 'APP_STATE::MINUTE_BEGAN':
+      // The app keeps the screen on: the page may wait over night in front, too.
+      return form.modal ? form : renewEntry(form);
     case actions.SAVE_MANUALINPUT:
       return saveEntry(form, action);
     case actions.CONFIRM_MANUALINPUT:
