@@ -1,20 +1,28 @@
 import 'react-native-gesture-handler/jestSetup';
 import { act, render } from '@testing-library/react-native';
 import { Provider, type ProviderProps } from 'react-redux';
+import { initializePushNotificationAPI } from '#/api/pushNotifications';
 import { changeNavMode, onRouteChanged } from '#/navigation/navService';
+import { deliverNotification } from '#/platform/doubles/pushNotifications';
+import { signedInApp } from '#/testing/signedInApp';
 import { createTestApp } from '#/testing/testApp';
 import { AppNavigator } from './AppNavigator';
+import { modes } from './navigation/modes';
 
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
 
-/** The app at the end of its start. */
-async function openApp(stored: Parameters<typeof createTestApp>[0] = {}) {
-  const { store } = createTestApp(stored);
+const draw = ({ store }: ReturnType<typeof createTestApp>) =>
   render(
     <Provider store={store as unknown as ProviderProps['store']}>
       <AppNavigator />
     </Provider>,
   );
+
+/** The app at the end of its start. */
+async function openApp(stored: Parameters<typeof createTestApp>[0] = {}) {
+  const app = createTestApp(stored);
+  const { store } = app;
+  draw(app);
   await act(async () => changeNavMode('guest'));
   const demandBlocker = (forceBlocker: boolean) =>
     act(async () => {
@@ -66,4 +74,19 @@ test('a patient who has moved to the successor app sees its blocker before any o
   expect(route()).toBe('BlockerScreen');
   await demandBlocker(false);
   expect(route()).toBe('BlockerScreen');
+});
+
+test.each([
+  ['quick', 1200],
+  ['slow', 5000],
+])('a tapped notification that has started the app of a %s phone leads to its page', async (_, startTime) => {
+  await modes.fetch();
+  const { app } = signedInApp(true);
+  draw(app);
+  initializePushNotificationAPI(app);
+  deliverNotification({ message: 'You have a new message!', userInteraction: true, data: { aps: {} } });
+  await act(() => jest.advanceTimersByTimeAsync(startTime));
+  await act(async () => changeNavMode('patient'));
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+  expect(app.store.getState().navService.currentRouteName).toBe('Chat');
 });

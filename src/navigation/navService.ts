@@ -109,6 +109,10 @@ export function onRouteChanged(routeName: RouteName) {
 /** The root stack's routes, each with the state of the navigator inside it once that has mounted. */
 export const rootRoutes = () => container?.getRootState()?.routes ?? [];
 
+/** On a slow phone the home tab takes its time: until it has mounted, no page can open. */
+export const isStarting = () =>
+  rootRoutes().some(({ name, state }) => name === 'AppLoading' || (name === 'PatientMode' && !state));
+
 /** The stack of pages that lie over each other, the one in front last. Tabs are parts of one page. */
 function pageStack(within = container?.getRootState()): NavigationState | undefined {
   const inner = within?.routes[within.index].state;

@@ -16,13 +16,14 @@ import { doUpdateHandledMHR } from '#/features/carePlan/mhrSlice';
 import { updateAppointmentPop } from '#/features/carePlan/videoMeetingSlice';
 import { openEducationDetail } from '#/features/education/educationSlice';
 import { isNonBlankString } from '#/lib/utilities';
+import { isStarting } from '#/navigation/navService';
 import { mayCome, readingStage, untilItMayCome } from '#/navigation/readingPages';
 import type { BareRoute } from '#/navigation/routes';
 import { isWebAddress } from '#/platform/filePaths';
 import { isAndroid } from '#/platform/os';
 import type { NotificationRecord } from '#/platform/pushNotifications';
 import type { AppServices } from '#/store/services';
-import type { PlainAction, Thunk } from '#/store/store';
+import { nextChange, type PlainAction, type Thunk } from '#/store/store';
 import { askAboutDoses, rememberReminder } from './medicationLog';
 
 /** What the back end sends with a notification. */
@@ -100,6 +101,7 @@ let lastTap = 0;
 async function follow(app: AppServices, { route = 'Home' }: Target, open: () => void) {
   lastTap += 1;
   const tap = lastTap;
+  while (isStarting()) await nextChange(app.store);
   if (!mayCome(route === 'Home' ? 'homeTab' : 'tappedPage')) await untilItMayCome('hold', app);
   if (tap === lastTap && isInSession(app.store.getState())) open();
 }
