@@ -5,6 +5,7 @@ import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
 import { type DeviceEvent, type DeviceNotice, listenToDevice } from '#/devices/sdk/listenToDevice';
 import { whenBluetoothReady } from '#/devices/whenBluetoothReady';
 import { t } from '#/i18n/translator';
+import { singleTimer } from '#/lib/singleTimer';
 import { isPageOpen } from '#/navigation/navService';
 import { isAndroid } from '#/platform/os';
 import type { AppServices } from '#/store/services';
@@ -12,7 +13,6 @@ import type { PlainAction, Reducer, Thunk } from '#/store/store';
 import { connectionFailure, reportDeviceError } from './deviceErrors';
 import { SESSION_EVENTS } from './sessionEvents';
 import type { SessionName, SessionSteps } from './sessionState';
-import { singleTimer } from './singleTimer';
 
 const { OrlixDeviceManagerModule: manager } = DeviceSdkBridge;
 

@@ -1,9 +1,11 @@
 import * as analytics from '#/analytics/client';
 import { logout } from '#/auth/authSlice';
+import { delay } from '#/lib/utilities';
 import { resetPatientStack } from '#/navigation/patientStack';
+import { changeAppState, resetAppState } from '#/platform/doubles/foreground';
 import type { Store } from '#/store/store';
 import { settled } from '#/testing/localBackend';
-import { setOnline } from '#/testing/measurementsTesting';
+import { phone, setOnline } from '#/testing/measurementsTesting';
 import { signedInApp } from '#/testing/signedInApp';
 import { customizationOf } from '../../../local-backend/domains/customization';
 import { visitsOf } from '../../../local-backend/domains/visits';
@@ -290,4 +292,23 @@ test('a sign-out empties the care plan', async () => {
   await app.store.dispatch(loadPrograms());
   app.store.dispatch({ type: 'APP::LOGOUT_RESET' });
   expect(app.store.getState().carePlan).toMatchObject({ programs: [], reminded: true, lastLoadProgramsTime: null });
+});
+
+test('during an outage each load is repeated every ten seconds, however often the patient comes back', async () => {
+  resetAppState();
+  const { dispatch } = phone();
+  dispatch({ type: 'APP::MOUNT' });
+  const asked = { 'enrolled-programs': 0, 'clinic-event': 0, 'consent-form': 0 };
+  globalThis.fetch = (async (address: string) => {
+    for (const load of Object.keys(asked) as (keyof typeof asked)[]) if (address.includes(load)) asked[load] += 1;
+    return new Response('{"code":500}');
+  }) as never;
+  for (let visit = 0; visit < 5; visit++) {
+    changeAppState('background');
+    changeAppState('active');
+    await delay(3000);
+  }
+  for (const load of Object.keys(asked) as (keyof typeof asked)[]) asked[load] = 0;
+  await delay(60_000);
+  expect(asked).toEqual({ 'enrolled-programs': 6, 'clinic-event': 6, 'consent-form': 6 });
 });

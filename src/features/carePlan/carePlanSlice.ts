@@ -24,6 +24,7 @@ import { loadCustomization } from '#/auth/functionalitySlice';
 import { dayRange } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { nextTurn } from '#/lib/nextTurn';
+import { singleTimer } from '#/lib/singleTimer';
 import { resetPatientStack } from '#/navigation/patientStack';
 import { untilItMayCome } from '#/navigation/readingPages';
 import { createSelector } from '#/store/createSelector';
@@ -133,16 +134,16 @@ const RETRY_DELAY = 10_000;
 const PUSH_DELAY = 2_000;
 
 let app: AppServices;
-let retryTimer: ReturnType<typeof setTimeout> | undefined;
+/** One for each load: every return to the app asks, too, and an outage may last. */
+const retries = { programs: singleTimer(), visits: singleTimer() };
 
 export function initCarePlan(services: AppServices): Reducer<CarePlanState> {
   app = services;
   return carePlanReducer;
 }
 
-const retryLater = (load: Thunk) => {
-  retryTimer = setTimeout(() => app.store.dispatch(load), RETRY_DELAY);
-};
+const retryLater = (kind: keyof typeof retries, load: Thunk) =>
+  retries[kind].start(RETRY_DELAY, () => app.store.dispatch(load));
 
 const carePlanReducer: Reducer<CarePlanState> = (state = initialState, action) => {
   switch (action.type) {
@@ -161,7 +162,7 @@ const carePlanReducer: Reducer<CarePlanState> = (state = initialState, action) =
       };
 
     case 'APP::LOGOUT_RESET':
-      clearTimeout(retryTimer);
+      for (const retry of Object.values(retries)) retry.cancel();
       return { ...initialState, reminded: true };
 
     case 'NAV_SERVICE::CHANGE_NAV_MODE':
@@ -209,7 +210,7 @@ const carePlanReducer: Reducer<CarePlanState> = (state = initialState, action) =
     case actions.RESOLVE_LOAD_PROGRAMS:
       return programsLoaded(state, action);
     case actions.REJECT_LOAD_PROGRAMS:
-      retryLater(loadPrograms(true));
+      retryLater('programs', loadPrograms(true));
       return { ...state, loadingPrograms: false, loadProgramsError: action.error };
 
     case actions.GET_PROGRAM_CONFIG_SUCCESS: {
@@ -225,7 +226,7 @@ const carePlanReducer: Reducer<CarePlanState> = (state = initialState, action) =
     case actions.RESOLVE_LOAD_APPOINTMENTS:
       return visitsLoaded(state, action.appointments ?? []);
     case actions.REJECT_LOAD_APPOINTMENTS:
-      retryLater(loadAppointments(true));
+      retryLater('visits', loadAppointments(true));
       return { ...state, loadingAppointments: false, loadAppointmentsError: action.error };
 
     case actions.PROMISE_MEDICATION_LIST:

@@ -25,6 +25,7 @@ import { write } from '#/api/write';
 import { alertNetworkError } from '#/components/dialogs/alertNetworkError';
 import { loadUserProfile } from '#/features/settings/userProfileSlice';
 import { t } from '#/i18n/translator';
+import { singleTimer } from '#/lib/singleTimer';
 import type { AppServices } from '#/store/services';
 import type { AppState } from '#/store/store';
 import { type Action, createActions, type PlainAction, type Thunk } from '#/store/store';
@@ -82,18 +83,17 @@ const RELOAD_AFTER_DELETION = 60_000;
 const EVENT_DELAY = 2_000;
 
 let app: AppServices;
-let reloadTimer: ReturnType<typeof setTimeout> | undefined;
+const reload = singleTimer();
 
 export const initConsentForm = (services: AppServices) => {
   app = services;
 };
 
 /** Ends the automatic reload that waits. */
-export const cancelPolling = () => clearTimeout(reloadTimer);
+export const cancelPolling = () => reload.cancel();
 
-const reloadLater = (delay: number, force: boolean) => {
-  reloadTimer = setTimeout(() => app.store.dispatch(loadConsent(force)), delay);
-};
+const reloadLater = (delay: number, force: boolean) =>
+  reload.start(delay, () => app.store.dispatch(loadConsent(force)));
 
 export function reduceConsentForm(state: VideoMeetingState, action: Action): VideoMeetingState {
   switch (action.type) {

@@ -3,10 +3,10 @@ import * as events from '#/analytics/events';
 import { monitorIn, OmronBridge, type OmronEvent } from '#/devices/omronBridge';
 import { whenBluetoothReady } from '#/devices/whenBluetoothReady';
 import { nextTurn } from '#/lib/nextTurn';
+import { singleTimer } from '#/lib/singleTimer';
 import { onDeviceEvent } from '#/platform/deviceEvents';
 import type { AppServices } from '#/store/services';
 import { type AppState, createActions, type Reducer, type Thunk } from '#/store/store';
-import { singleTimer } from '../singleTimer';
 
 const actions = createActions(
   [
