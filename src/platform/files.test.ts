@@ -1,16 +1,18 @@
 import { Share } from 'react-native';
 import { cachePath, keptPath } from './filePaths';
-import { addressOf, copyFile, listCacheFiles } from './files';
+import { addressOf, copyFile, listCacheFiles, moveFile } from './files';
 import { shareFile } from './sharing';
 
 /** The phone's files by address, with their sizes. */
 const mockFiles = new Map<string, number>();
+/** In bytes. */
+let mockRoom: number;
 
 jest.mock('expo-file-system/legacy', () => {
   const within = (folder: string) =>
     [...mockFiles.keys()].filter((file) => file.startsWith(folder.replace(/\/?$/, '/')));
-  const copyAsync = async ({ from, to }: { from: string; to: string }) => {
-    if (!mockFiles.has(from) || mockFiles.has(to)) throw new Error(`Can't copy ${from} to ${to}`);
+  const put = ({ from, to }: { from: string; to: string }) => {
+    if (!mockFiles.has(from) || mockFiles.has(to)) throw new Error(`Can't put ${from} at ${to}`);
     mockFiles.set(to, mockFiles.get(from)!);
   };
   return {
@@ -27,14 +29,21 @@ jest.mock('expo-file-system/legacy', () => {
     deleteAsync: async (file: string) => {
       for (const each of [file, ...within(file)]) mockFiles.delete(each);
     },
-    copyAsync,
-    moveAsync: (move: { from: string; to: string }) => copyAsync(move).then(() => mockFiles.delete(move.from)),
+    copyAsync: async (copy: { from: string; to: string }) => {
+      if (mockFiles.get(copy.from)! > mockRoom) throw new Error('No space left on device');
+      put(copy);
+    },
+    moveAsync: async (move: { from: string; to: string }) => {
+      put(move);
+      mockFiles.delete(move.from);
+    },
   };
 });
 
 beforeEach(() => {
   mockFiles.clear();
   mockFiles.set('file:///caches/taken.jpg', 100);
+  mockRoom = Number.POSITIVE_INFINITY;
 });
 
 test('a name stays in its folder, and a copy that fails leaves the older file', async () => {
@@ -42,6 +51,14 @@ test('a name stays in its folder, and a copy that fails leaves the older file', 
   await copyFile('/caches/taken.jpg', path);
   await expect(copyFile('/caches/gone.jpg', path)).rejects.toThrow();
   expect(await addressOf(path)).toBe('file:///documents/kept/__/a%20%231.jpg');
+});
+
+test('a full phone keeps a photo that was just taken', async () => {
+  const path = keptPath('Camera/a.jpg');
+  mockRoom = 0;
+  await expect(copyFile('/caches/taken.jpg', path)).rejects.toThrow();
+  await moveFile('/caches/taken.jpg', path);
+  expect([...mockFiles]).toEqual([['file:///documents/kept/Camera/a.jpg', 100]]);
 });
 
 test('what may be cleared is neither a kept file nor a font', async () => {

@@ -32,15 +32,19 @@ async function makeFolderFor(address: string) {
   if (documents) await backups?.excludeFromBackup(documents);
 }
 
+/** Replaces what lies at `to`. A copy would need room for a second one, and a full phone has none. */
+export async function moveFile(from: string, to: string) {
+  const target = locate(to);
+  await makeFolderFor(target);
+  await Files.deleteAsync(target, { idempotent: true });
+  await Files.moveAsync({ from: locate(from), to: target });
+}
+
 /** Lets `fill` write a spare file and puts that in place only when it is whole: a kill never leaves half a file. */
 async function writeWhole(path: string, fill: (part: string) => Promise<boolean>) {
-  const target = locate(path);
   const part = `${Files.cacheDirectory}${uuidV4()}.part`;
   try {
-    if (!(await fill(part))) return;
-    await makeFolderFor(target);
-    await Files.deleteAsync(target, { idempotent: true });
-    await Files.moveAsync({ from: part, to: target });
+    if (await fill(part)) await moveFile(part, path);
   } finally {
     await Files.deleteAsync(part, { idempotent: true }).catch(() => {});
   }

@@ -93,6 +93,8 @@ export const writeFile = (path: string, content: Uint8Array<ArrayBuffer>) => sto
 
 export const copyFile = async (from: string, to: string) => store(to, await contentOf(from));
 
+export const moveFile = (from: string, to: string) => copyFile(from, to).then(() => deleteFile(from));
+
 export async function deleteFile(path: string): Promise<void> {
   if (!isAppPath(path)) return URL.revokeObjectURL(path);
   return transact('readwrite', (files) => {

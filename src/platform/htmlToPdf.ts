@@ -1,5 +1,5 @@
 import { documentPath } from './filePaths';
-import { copyFile, deleteFile } from './files';
+import { moveFile } from './files';
 
 export interface PdfRequest {
   /**
@@ -22,7 +22,6 @@ export async function convert({ html, fileName, base64, width, height }: PdfRequ
   const margins = { top: 30, bottom: 30, left: 0, right: 0 };
   const { uri } = await printToFileAsync({ html, base64, width, height, margins });
   const filePath = documentPath(fileName);
-  await copyFile(uri, filePath);
-  await deleteFile(uri);
+  await moveFile(uri, filePath);
   return { filePath };
 }

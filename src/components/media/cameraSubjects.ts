@@ -1,6 +1,6 @@
 import { track, trackWithProperties } from '#/analytics/client';
 import { CAMERA_FOLDER } from '#/platform/filePaths';
-import { copyFile, deleteFile } from '#/platform/files';
+import { deleteFile, moveFile } from '#/platform/files';
 import type { Photo, PictureWish, Size } from '#/platform/pictureShape';
 import { reshapePicture } from '#/platform/pictures';
 import { uuidV4 } from '#/platform/uuid';
@@ -55,11 +55,11 @@ export async function keepPhoto(original: Photo, wish: PictureWish): Promise<Pho
   const photo = await reshapePicture(original, wish).catch(() => original);
   const uri = `${CAMERA_FOLDER}${uuidV4()}${/\.(png|gif|webp|heic)$/i.exec(photo.uri)?.[0] ?? '.jpg'}`;
   try {
-    await copyFile(photo.uri, uri);
+    await moveFile(photo.uri, uri);
   } catch (error) {
     console.log('keepPhoto', error);
     return photo;
   }
-  for (const spare of [original, photo]) deleteFile(spare.uri).catch(() => {});
+  if (photo !== original) deleteFile(original.uri).catch(() => {});
   return { uri, width: photo.width, height: photo.height };
 }

@@ -46,6 +46,11 @@ export const writeFile = async (path: string, content: Uint8Array<ArrayBuffer>) 
 
 export const copyFile = async (from: string, to: string) => putFile(to, contentOf(from));
 
+export const moveFile = async (from: string, to: string) => {
+  await copyFile(from, to);
+  removeFile(from);
+};
+
 export const deleteFile = async (path: string) => removeFile(path);
 
 export const listFiles = async (folder: string): Promise<ListedFile[]> =>
