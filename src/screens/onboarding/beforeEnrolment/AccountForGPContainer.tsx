@@ -17,7 +17,7 @@ import { t } from '#/i18n/translator';
 import { LogoutButton } from '#/screens/settings/LogoutButton';
 import { LANGUAGES, type OfferedLanguage, restartInLanguage } from '#/screens/settings/languageChoice';
 import { phoneText } from '#/screens/settings/profileTexts';
-import { useAppState } from '#/store/useStore';
+import { useAppDispatch, useAppState } from '#/store/useStore';
 import { CHOSEN_FILL } from '../screening/answerControls';
 import { BandEnd, TitleBand, tabStyles, useTabLife } from './parts';
 
@@ -44,13 +44,14 @@ const offeredAs = (tag: string | null | undefined) =>
   LANGUAGES.find((language) => isLanguageKey(tag) && LANGUAGE_CODES[tag] === LANGUAGE_CODES[language]) ?? 'en';
 
 function LanguageRow() {
+  const dispatch = useAppDispatch();
   const inUse = offeredAs(useAppState((state) => state.measureForm.languageTag));
   const [menuDown, setMenuDown] = useState(true);
   const isCramped = useIsCramped();
   const choose = (language: OfferedLanguage) => {
     trackWithProperties(events.CLICK_LANGUAGE_ON_GP_ACCOUNT_PAGE, { [events.PROPERTIES_APP_LANGUAGE]: language });
     if (language === inUse) setMenuDown(true);
-    else void restartInLanguage(language);
+    else void dispatch(restartInLanguage(language));
   };
   return (
     <>
