@@ -4,6 +4,7 @@ import { t } from '#/i18n/translator';
 import { Text } from '../Text';
 import { Colors, DefaultStyles } from '../theme/theme';
 import { useFontStyle } from '../theme/useFontStyle';
+import { useIsAway } from '../useIsAway';
 
 interface ResendCountdownProps {
   /** Milliseconds since the epoch. */
@@ -24,6 +25,7 @@ export function ResendCountdown({ expiresAt, onTimeTick, short, style }: ResendC
   const counting = typeof expiresAt === 'number';
   const { f16 } = useFontStyle();
   const [shown, setShown] = useState(() => secondsShown(expiresAt));
+  const isAway = useIsAway();
 
   const isOver = useEffectEvent(() => {
     setShown(secondsShown(expiresAt));
@@ -33,13 +35,14 @@ export function ResendCountdown({ expiresAt, onTimeTick, short, style }: ResendC
   });
 
   useEffect(() => {
-    if (!counting) return;
+    // An iPhone knows no display frames behind other apps: it would do nothing else.
+    if (!counting || isAway) return;
     const step = () => {
       if (!isOver()) frame = requestAnimationFrame(step);
     };
     let frame = requestAnimationFrame(step);
     return () => cancelAnimationFrame(frame);
-  }, [counting]);
+  }, [counting, isAway]);
 
   const seconds = counting ? shown : '--';
   if (short) return <Text>{` (${seconds}s)`}</Text>;

@@ -4,7 +4,8 @@ import type { EnrolledProgram, MonitoredVital } from '#/api/records/programRecor
 import { refreshCgmStats } from '#/auth/functionalitySlice';
 import { backToHomePage, measureWithManual } from '#/measurement/form/measureFormSlice';
 import { goBack, navigate } from '#/navigation/navService';
-import { pendingNotifications } from '#/platform/doubles/localNotifications';
+import { changeAppState, resetAppState } from '#/platform/doubles/foreground';
+import { pendingNotifications, shownNotifications } from '#/platform/doubles/localNotifications';
 import type { AppState } from '#/store/store';
 import { reading, take } from '#/testing/measurementsTesting';
 import { openPages, settle, startClock, tap } from '#/testing/resultsTesting';
@@ -217,4 +218,19 @@ test('a recheck that falls due on another page is asked for on the way back', as
   await tap('Measure Now');
   await settle();
   expect(front()).toBe('MeasurementManualBp');
+});
+
+test('a recheck that the phone has announced behind other apps is asked for in the app alone from then on', async () => {
+  resetAppState();
+  shownNotifications.clear();
+  const { dispatch } = await openHome();
+  act(() => dispatch({ type: 'APP::MOUNT' }));
+  act(() => dispatch({ type: 'NOTIFICATIONS::SET_TIMER_BP', expiresAt: Date.now() + 2000, totalTime: 300_000 }));
+  act(() => changeAppState('background'));
+  await settle(3000);
+  expect(shownNotifications.size).toBe(1);
+  act(() => changeAppState('active'));
+  await settle();
+  screen.getByText('Measure Now');
+  expect(shownNotifications.size).toBe(0);
 });

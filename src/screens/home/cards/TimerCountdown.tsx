@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
+import { useIsAway } from '#/components/useIsAway';
 import { onTimerTick, onTimerTickBp, type TimerEntry } from '#/features/home/notificationsSlice';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { ProgressRing } from './ProgressRing';
@@ -34,18 +35,21 @@ function useCountdown({ id, expiresAt }: TimerEntry, onEnd: (timerId: string) =>
   const timeLeft = () => Math.max(0, expiresAt - Date.now());
   const wholeSeconds = () => SECOND * Math.floor(timeLeft() / SECOND);
   const [left, setLeft] = useState(wholeSeconds);
+  const isAway = useIsAway();
   const showTimeLeft = useEffectEvent(() => {
     setLeft(wholeSeconds());
     if (timeLeft() === 0) onEnd(id);
     return timeLeft() > 0;
   });
   useEffect(() => {
+    // An iPhone knows no display frames behind other apps: it would do nothing else.
+    if (isAway) return;
     const tick = () => {
       if (showTimeLeft()) frame = requestAnimationFrame(tick);
     };
     let frame = requestAnimationFrame(tick);
     return () => cancelAnimationFrame(frame);
-  }, []);
+  }, [isAway]);
   return left;
 }
 
