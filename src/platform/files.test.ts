@@ -1,12 +1,22 @@
 import { Share } from 'react-native';
 import { cachePath, keptPath } from './filePaths';
-import { addressOf, copyFile, listCacheFiles, moveFile } from './files';
+import { addressOf, copyFile, fileExists, listCacheFiles, moveFile, writeFile } from './files';
 import { shareFile } from './sharing';
 
 /** The phone's files by address, with their sizes. */
 const mockFiles = new Map<string, number>();
 /** In bytes. */
 let mockRoom: number;
+
+jest.mock('expo-file-system', () => ({
+  File: jest.fn((address: string) => ({
+    create: () => mockFiles.set(address, 0),
+    write: ({ length }: Uint8Array) => mockFiles.set(address, Math.min(length, mockRoom)),
+    get size() {
+      return mockFiles.get(address);
+    },
+  })),
+}));
 
 jest.mock('expo-file-system/legacy', () => {
   const within = (folder: string) =>
@@ -51,6 +61,15 @@ test('a name stays in its folder, and a copy that fails leaves the older file', 
   await copyFile('/caches/taken.jpg', path);
   await expect(copyFile('/caches/gone.jpg', path)).rejects.toThrow();
   expect(await addressOf(path)).toBe('file:///documents/kept/__/a%20%231.jpg');
+});
+
+test('a file for which a full phone has no room isn’t written at all', async () => {
+  const path = cachePath('readings.xlsx');
+  mockRoom = 70;
+  await expect(writeFile(path, new Uint8Array(100))).rejects.toThrow();
+  expect(await fileExists(path)).toBe(false);
+  await writeFile(path, new Uint8Array(70));
+  expect(await fileExists(path)).toBe(true);
 });
 
 test('a full phone keeps a photo that was just taken', async () => {

@@ -75,6 +75,8 @@ export const writeFile = (path: string, content: Uint8Array<ArrayBuffer>) =>
     const file = new File(part);
     file.create();
     file.write(content);
+    // Android writes what there is room for, and calls that done.
+    if (file.size !== content.length) throw new Error('No room for the whole file');
     return true;
   });
 
