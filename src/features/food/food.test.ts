@@ -5,6 +5,7 @@ import type { AppServices } from '#/store/services';
 import { settled } from '#/testing/localBackend';
 import { onlineApp, reconnect, restarted } from '#/testing/logsTesting';
 import { setOnline } from '#/testing/measurementsTesting';
+import { layPages } from '#/testing/sessionsTesting';
 import { mealsOf } from '../../../local-backend/domains/food';
 import { foodDiaryAllEntriesSelector, load, loadMore, uploadAndSubmitEntry } from './foodDiarySlice';
 import { addOfflineFoodEntry, editFoodEntry, setNote, viewFoodEntry } from './foodEntryFormSlice';
@@ -18,7 +19,7 @@ async function sent(app: AppServices) {
 function diaryOf(username: string, isHV = true) {
   const { app, backend, patient } = onlineApp(isHV, username);
   const { dispatch, getState } = app.store;
-  const goTo = (routeName: 'TakeFoodPhoto' | 'FoodPhotoPreview' | 'TakePhoto' | 'EditFoodEntry' | 'ViewFoodEntry') =>
+  const goTo = (routeName: 'TakeFoodPhoto' | 'TakePhoto' | 'EditFoodEntry' | 'ViewFoodEntry') =>
     dispatch({ type: 'NAV_SERVICE::ROUTE_CHANGED', routeName });
   function eat(note: string) {
     const uri = `${CAMERA_FOLDER}${note}.jpg`;
@@ -151,13 +152,24 @@ describe('the form', () => {
     expect(getState().foodEntryForm.images).toEqual([]);
   });
 
-  test('still has the new meal after a look at another one in the chat', () => {
+  test('still has the new meal after a look at another one in the chat, and takes its note', () => {
     const { dispatch, getState, goTo } = diaryOf('maria');
     goTo('TakeFoodPhoto');
     dispatch({ type: 'PHOTO::NEW_PHOTO_SAVED', data: { uri: 'new.jpg', width: 1, height: 1 } });
+    layPages('FoodPhotoPreview', 'FoodNoteTextInput', 'Chat');
     dispatch(viewFoodEntry({ id: 'meal-3' }));
-    goTo('FoodPhotoPreview');
-    expect(getState().foodEntryForm.images).toMatchObject([{ link: 'new.jpg' }]);
+    layPages('FoodPhotoPreview', 'FoodNoteTextInput');
+    dispatch(setNote('rice'));
+    layPages('FoodPhotoPreview');
+    expect(getState().foodEntryForm).toMatchObject({ images: [{ link: 'new.jpg' }], note: 'rice' });
+  });
+
+  test('keeps the meal that is edited after a look at the chat', () => {
+    const { dispatch, getState } = diaryOf('maria');
+    dispatch(viewFoodEntry({ id: 'meal-3' }));
+    layPages('ViewFoodEntry', 'EditFoodEntry', 'FoodNoteTextInput', 'Chat');
+    layPages('ViewFoodEntry', 'EditFoodEntry', 'FoodNoteTextInput');
+    expect(getState().foodEntryForm.id).toBe('meal-3');
   });
 
   test.each([

@@ -9,7 +9,7 @@ import { write } from '#/api/write';
 import { alertNetworkError } from '#/components/dialogs/alertNetworkError';
 import { openOverHealthTab } from '#/features/logs/openOverHealthTab';
 import { nextTurn } from '#/lib/nextTurn';
-import { replaceScreen } from '#/navigation/navService';
+import { isPageOpen, replaceScreen } from '#/navigation/navService';
 import type { BareRoute } from '#/navigation/routes';
 import { uuidV1 } from '#/platform/uuid';
 import type { AppServices } from '#/store/services';
@@ -116,8 +116,12 @@ const foodEntryFormReducer: Reducer<FoodEntryFormState> = (state = initialState,
       const viewed = { ...formOf(action.entry), newMeal: state.formMode === 'new' ? state : state.newMeal };
       return action.keepsChanges ? changed({ ...viewed, editing: state.editing }, state.changes) : viewed;
     }
-    case 'NAV_SERVICE::ROUTE_CHANGED':
-      return (action.routeName === 'FoodPhotoPreview' && state.newMeal) || state;
+    case 'NAV_SERVICE::ROUTE_CHANGED': {
+      const { routeName } = action;
+      // A meal that is edited has the same page for its note.
+      const isNewNote = routeName === 'FoodNoteTextInput' && !isPageOpen((page) => page === 'EditFoodEntry');
+      return ((routeName === 'FoodPhotoPreview' || isNewNote) && state.newMeal) || state;
+    }
     case actions.SET_MEAL:
       return changed(state, { mealType: action.mealType });
     case actions.SET_NOTE:
