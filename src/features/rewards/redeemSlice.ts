@@ -197,7 +197,8 @@ export const loadRedeemTemplatesList =
   (dispatch, getState) =>
     dispatch(
       load({
-        when: ({ redeem }) => mayLoad(redeem.redeemTemplates, force),
+        // Without the redeems nothing shows.
+        when: ({ redeem }) => mayLoad(redeem.redeemTemplates, force || !redeem.redeemList.data),
         promise: { type: actions.PROMISE_LOAD_REDEEM_TEMPLATES_LIST },
         request: async (state) => {
           const { data } = await getRewardCategories(state);

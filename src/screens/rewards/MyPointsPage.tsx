@@ -43,6 +43,7 @@ export function MyPointsPage({ route }: ScreenProps<'MyPoints'>) {
 
   const begin = useEffectEvent(() => {
     if (route.params?.target === 'Store') dispatch(selectView('STORE'));
+    dispatch(loadRedeemTemplatesList());
     // However the patient came here, the new rewards have been seen.
     dispatch(dismissRewardIndicator());
   });
@@ -53,7 +54,8 @@ export function MyPointsPage({ route }: ScreenProps<'MyPoints'>) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: again with the network, and on a new day.
   useEffect(() => {
     dispatch(getPatientReward());
-    dispatch(loadRedeemTemplatesList());
+    // The store is covered while it loads: not each time that a weak network comes back.
+    dispatch(loadRedeemTemplatesList(false));
     dispatch(initProgress());
     dispatch(loadMonthlyPoints());
   }, [today, isConnected]);

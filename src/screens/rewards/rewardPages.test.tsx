@@ -25,9 +25,24 @@ test.each([
   );
 });
 
-test('rewards that were opened off line come with the network', async () => {
+test('rewards that were opened off line come with the network, and stay at hand when it comes back', async () => {
   const { app } = signedInApp(true);
   renderIn(app, <MyPointsPage {...({ route: {} } as ScreenProps<'MyPoints'>)} />);
+  act(() => setOnline(app, true));
+  await act(settled);
+  expect(screen.getByText('Water bottle')).toBeOnTheScreen();
+  act(() => setOnline(app, false));
+  act(() => setOnline(app, true));
+  expect(app.store.getState().redeem.redeemTemplates.loading).toBe(false);
+});
+
+test('rewards whose second part was lost come when the network is back', async () => {
+  const { app, backend } = signedInApp(true, 'maria', { netInfo: { isConnected: true } });
+  backend.faults.add({ kind: 'drop', path: 'redeem', times: 1 });
+  renderIn(app, <MyPointsPage {...({ route: {} } as ScreenProps<'MyPoints'>)} />);
+  await act(settled);
+  expect(screen.queryByText('Water bottle')).toBeNull();
+  act(() => setOnline(app, false));
   act(() => setOnline(app, true));
   await act(settled);
   expect(screen.getByText('Water bottle')).toBeOnTheScreen();
