@@ -47,6 +47,8 @@ const MAY_COME = {
   /** It closes all pages. */
   homeTab: { measuring: no, asked: no, told: yes },
   tappedPage: { measuring: yes, asked: no, told: yes },
+  /** Once a tap has had to wait, it lets the result be read. */
+  lateTap: { measuring: no, asked: no, told: no },
   pluggedInMeter: { measuring: overEntry, asked: no, told: overOther },
   bloodOnItsStrip: { measuring: overEntry, asked: no, told: overSugar },
   /** What a device has measured on its own page. */
@@ -72,6 +74,6 @@ export function goOnInChat(params?: RouteParams['Chat']) {
 
 /** Settles as soon as it may come, and ends no video visit: ask again what still holds. */
 export async function untilItMayCome(who: Comer, { store }: AppServices) {
-  const isInVisit = () => isInMeeting(store.getState().videoMeeting.meetingStatus);
-  while (!mayCome(who) || isInVisit()) await nextChange(store);
+  const wouldEndVisit = () => who !== 'lateTap' && isInMeeting(store.getState().videoMeeting.meetingStatus);
+  while (!mayCome(who) || wouldEndVisit()) await nextChange(store);
 }

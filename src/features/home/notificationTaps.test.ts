@@ -89,6 +89,19 @@ describe('while a reading is on its pages', () => {
     expect(navigate).toHaveBeenCalledTimes(1);
   });
 
+  test('during a video visit it waits no longer: its page may be what the care team speaks of', async () => {
+    const { app, navigate, tap } = await measured();
+    app.store.dispatch({
+      type: 'VIDEO_MEETING::ON_MEETING_STATUS_CHANGED',
+      event: { meetingStatus: 'MEETING_STATUS_INMEETING' },
+    });
+    tap(...MESSAGE);
+    await settled();
+    onRouteChanged('Home');
+    await settled();
+    expect(navigate.mock.calls).toEqual([['Chat']]);
+  });
+
   test('a tap opens no page for the next patient', async () => {
     const { app, navigate, tap } = await measured();
     tap(...MESSAGE);

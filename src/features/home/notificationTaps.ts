@@ -95,14 +95,12 @@ function targetOf(notification: NotificationRecord): Target | undefined {
 
 let lastTap = 0;
 
-/**
- * Only the last tap counts. An article's back arrow leads home, too. Once a tap has to wait, it lets the result be read.
- */
+/** Only the last tap counts. An article's back arrow leads home, too. */
 async function follow(app: AppServices, { route = 'Home' }: Target, open: () => void) {
   lastTap += 1;
   const tap = lastTap;
   while (isStarting()) await nextChange(app.store);
-  if (!mayCome(route === 'Home' ? 'homeTab' : 'tappedPage')) await untilItMayCome('hold', app);
+  if (!mayCome(route === 'Home' ? 'homeTab' : 'tappedPage')) await untilItMayCome('lateTap', app);
   if (tap === lastTap && isInSession(app.store.getState())) open();
 }
 
