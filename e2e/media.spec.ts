@@ -74,15 +74,37 @@ test('a photo is still there after a restart: it shows, zooms, goes up and is sh
   await expect(page.getByText('Loading failed, tap to refresh')).toBeVisible();
 });
 
+/** The light at both edges, halfway up, of a picture that is 200 wide. */
+const edgesOf = (page: Page, path: string) =>
+  page.evaluate(async (path) => {
+    const picture = new Image();
+    picture.src = `data:image/jpeg;base64,${await media.files.readAsBase64(path)}`;
+    await picture.decode();
+    const context = new OffscreenCanvas(picture.width, picture.height).getContext('2d')!;
+    context.drawImage(picture, 0, 0);
+    return [5, 195].map((x) => Math.round(context.getImageData(x, 160, 1, 1).data[0] / 255));
+  }, path);
+
 test('a refused camera says so, and a wide card from the album is turned upright', async ({ page, context }) => {
   await context.grantPermissions([]);
   await open(page, { page: 'camera', subject: 'insuranceCard' });
   await expect(page.getByRole('alert')).toContainText('isn’t allowed to use the camera');
   const chooser = page.waitForEvent('filechooser');
   await press(page, 'Photo from Album');
-  const buffer = await page.screenshot({ clip: { x: 0, y: 0, width: 320, height: 200 } });
+  const whiteAbove = await page.evaluate(() => {
+    const card = Object.assign(document.createElement('canvas'), { width: 320, height: 200 });
+    const context = card.getContext('2d')!;
+    context.fillRect(0, 0, 320, 200);
+    context.fillStyle = 'white';
+    context.fillRect(0, 0, 320, 100);
+    return card.toDataURL().split(',')[1];
+  });
+  const buffer = Buffer.from(whiteAbove, 'base64');
   await (await chooser).setFiles({ name: 'card.png', mimeType: 'image/png', buffer });
-  expect(await photoTold(page)).toEqual({ path: expect.stringMatching(/\.jpg$/), size: [200, 320] });
+  const { path, size } = await photoTold(page);
+  expect(size).toEqual([200, 320]);
+  // The list of cards turns it back to the left.
+  expect(await edgesOf(page, path)).toEqual([0, 1]);
 });
 
 test('a document is drawn and zoomed; a broken one is fetched anew, a whole one never again', async ({ page }) => {

@@ -12,13 +12,13 @@ export interface PictureWish {
   within: Size;
   /** Only the middle part with these proportions stays: what a camera view of this size shows. */
   cutTo?: Size;
-  /** A picture that is wider than high is given a quarter turn to the left. */
+  /** A picture that is wider than high is given a quarter turn to the right. */
   portrait?: boolean;
 }
 
 /** The steps from an upright picture to the wished one, in their order. */
 export function planPicture(picture: Size, { within, cutTo, portrait }: PictureWish) {
-  const turn = portrait && picture.width > picture.height ? -90 : 0;
+  const turn = portrait && picture.width > picture.height ? 90 : 0;
   const turned = turn ? { width: picture.height, height: picture.width } : picture;
 
   const ratio = (cutTo ?? turned).width / (cutTo ?? turned).height;

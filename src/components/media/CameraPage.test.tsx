@@ -62,12 +62,12 @@ test.each([
   },
 );
 
-test('a card is whole in the picture of a phone that lies on its side', async () => {
+test('a card is whole and upright in the picture of a phone that lies on its side', async () => {
   layPhoneOnItsSide(true);
   await open('insuranceCard');
   await press(SHUTTER);
   layPhoneOnItsSide(false);
-  expect(onPhoto).toHaveBeenCalledWith(expect.objectContaining({ width: 1000, height: 625 }));
+  expect(onPhoto).toHaveBeenCalledWith(expect.objectContaining({ width: 750, height: 1200 }));
 });
 
 test('taps in a quick row take one picture, which is kept whole where it can’t be resized', async () => {

@@ -97,12 +97,12 @@ export function CameraPage({ subject, onPhoto, navigation }: CameraPageProps) {
       return openAppSettings();
     }
     setEnabled(false);
-    const { quality, taken } = SUBJECTS[subject];
+    const { quality, taken, picked } = SUBJECTS[subject];
     const photo = await camera.current?.capture(quality);
     setEnabled(true);
     if (!photo) return;
-    const cutTo = photo.sideways ? { width: taken.height, height: taken.width } : taken;
-    give(await keepPhoto(photo, { within: taken, cutTo }));
+    const portrait = photo.sideways && picked.portrait;
+    give(await keepPhoto(photo, { within: taken, cutTo: taken, portrait }));
   };
 
   const openAlbum = () => {

@@ -28,10 +28,10 @@ export const layPhoneOnItsSide = (now: boolean) => {
   sideways = now;
 };
 
-/** Its pictures are 3000 wide and 4000 high, or the other way round. */
+/** Its pictures are 3000 wide and 4000 high. That of a phone on its side is so small that a cut shows in its size. */
 export function PhotoCamera({ facing, flash, onProblem, ref }: PhotoCameraProps) {
   useOpenCamera({ onProblem });
-  const size = sideways ? { width: 4000, height: 3000 } : { width: 3000, height: 4000 };
+  const size = sideways ? { width: 1200, height: 900 } : { width: 3000, height: 4000 };
   useImperativeHandle(ref, () => ({ capture: async () => ({ ...makePhoto(size), sideways }) }));
   return <View testID={`${facing} camera, flash ${flash}`} />;
 }
