@@ -2,7 +2,7 @@ import { Platform } from 'react-native';
 import { pressAlertButton, shownAlerts } from '#/platform/doubles/alert';
 import { analyticsRecord, resetAnalyticsRecord } from '#/platform/doubles/analyticsModule';
 import { failBluetooth, refuseBluetooth, setBluetoothState } from '#/platform/doubles/bluetoothState';
-import { failAddingContacts, readAddressBook, setAddressBook } from '#/platform/doubles/contacts';
+import { failChangingContacts, readAddressBook, setAddressBook } from '#/platform/doubles/contacts';
 import { renamePhone } from '#/platform/doubles/deviceInformation';
 import { setLocationServices } from '#/platform/doubles/locationProviders';
 import { openedAddresses, resetAddresses } from '#/platform/doubles/openAddress';
@@ -205,11 +205,17 @@ describe('the care team’s number in the address book', () => {
     expect(await companies()).toEqual([null, 'Orlix', 'Orlix']);
     expect(app.status().addToContactsStatus).toBe('added');
 
-    const [, , { id: first }] = await readAddressBook();
     jest.setSystemTime(Date.now() + 3_600_000);
     await ask(app, 'Pelbrook Center');
-    const entries = await readAddressBook();
-    expect(entries.map(({ id }) => id)).toEqual(['own', 'namesake', expect.not.stringMatching(first)]);
+    expect((await readAddressBook()).map(({ name }) => name)).toEqual(['Care', 'Orlix', 'Pelbrook Center']);
+  });
+
+  test('takes on the clinic’s new name, and keeps what the patient has added', async () => {
+    const app = openApp();
+    setPermission('contacts', 'granted');
+    setAddressBook([{ id: 'edited', name: 'Pelbrook', company: 'Orlix', numbers: [NUMBER, '5550100'] }]);
+    await ask(app);
+    expect(await readAddressBook()).toMatchObject([{ name: details.contactName, numbers: [NUMBER, '5550100'] }]);
   });
 
   test('stands there once, however often the app is used', async () => {
@@ -226,7 +232,7 @@ describe('the care team’s number in the address book', () => {
     const app = openApp();
     setPermission('contacts', 'granted');
     setAddressBook([{ id: 'old', name: 'Care', company: 'Orlix', numbers: [NUMBER] }]);
-    failAddingContacts(new Error('full'));
+    failChangingContacts(new Error('full'));
     await ask(app);
     expect(await companies()).toEqual(['Orlix']);
     expect(app.status()).toMatchObject({ addToContactsStatus: 'unavailable', lastUpdateTime: null });

@@ -5,7 +5,7 @@ import {
   EVENT_UPDATE_CONTACTS_SUCCESS,
   PROPERTIES_ERROR,
 } from '#/analytics/events';
-import { addContact, type NewContact, readAddressBook, removeContact } from '#/platform/contacts';
+import { addContact, type NewContact, readAddressBook, renameContact } from '#/platform/contacts';
 import type { Thunk } from '#/store/store';
 import { checkPermissions, contactsKinds, statusesOf, updatePermissionsStatus } from './permissionGate';
 
@@ -36,15 +36,11 @@ async function ownEntries(number: string) {
   );
 }
 
-/**
- * The new entry comes before the old one goes, so that the number is never missing. One that is still right stays:
- * Android would join the new one with it, and no longer know the old one to delete it.
- */
-async function addOrReplace(details: ContactDetails) {
+/** The patient may have added to an entry, and Android joins it with others of the same person: only its name changes. */
+async function addOrRename(details: ContactDetails) {
   const known = await ownEntries(details.phone.number ?? '');
-  const outdated = known.filter(({ name }) => name !== details.contactName);
-  if (outdated.length === known.length) await addContact(contactOf(details));
-  for (const { id } of outdated) await removeContact(id);
+  if (known.length === 0) await addContact(contactOf(details));
+  for (const { id, name } of known) if (name !== details.contactName) await renameContact(id, details.contactName);
   track(known.length > 0 ? EVENT_UPDATE_CONTACTS_SUCCESS : EVENT_ADD_TO_CONTACTS_SUCCESS);
 }
 
@@ -68,7 +64,7 @@ export const addToContacts =
 async function attempt(details: ContactDetails, answers: string[]) {
   try {
     if (answers.some((answer) => answer !== 'granted')) throw 'unavailable';
-    await addOrReplace(details);
+    await addOrRename(details);
     return 'added';
   } catch (error) {
     trackWithProperties(EVENT_ADD_TO_CONTACTS_ERROR, { [PROPERTIES_ERROR]: error });

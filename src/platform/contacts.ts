@@ -33,4 +33,5 @@ export async function addContact({ phoneNumbers, ...names }: NewContact): Promis
   await Contact.create({ ...names, phones: phoneNumbers });
 }
 
-export const removeContact = (id: string): Promise<void> => new Contact(id).delete();
+export const renameContact = (id: string, name: string): Promise<void> =>
+  new Contact(id).patch({ prefix: '', givenName: name, middleName: '', familyName: '', suffix: '' });

@@ -2,4 +2,4 @@ const refuse = () => Promise.reject(new Error('A browser has no address book'));
 
 export const readAddressBook = refuse;
 export const addContact = refuse;
-export const removeContact = refuse;
+export const renameContact = refuse;

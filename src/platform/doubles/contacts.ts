@@ -9,8 +9,8 @@ export const setAddressBook = (now: AddressBookEntry[]) => {
   failure = null;
 };
 
-/** From now on no contact can be added, until the address book is set. */
-export const failAddingContacts = (error: Error) => {
+/** From now on no contact can be added or changed, until the address book is set. */
+export const failChangingContacts = (error: Error) => {
   failure = error;
 };
 
@@ -26,6 +26,7 @@ export const addContact = async ({ company, givenName: name, phoneNumbers }: New
   entries = [...others, { id: `new-${nextId++}`, name, company, numbers }];
 };
 
-export const removeContact = async (id: string) => {
-  entries = entries.filter((entry) => entry.id !== id);
+export const renameContact = async (id: string, name: string) => {
+  if (failure) throw failure;
+  entries = entries.map((entry) => (entry.id === id ? { ...entry, name } : entry));
 };
