@@ -242,9 +242,8 @@ export function OnlineClassPop({ message }: { message: ClassMessage | null }) {
   const [held, hold] = useState(message);
   if (message && message !== held && !(isKept && held)) hold(message);
 
-  useEffect(() => {
-    if (!held) dispatch(cancelKeepOnlineClassMessageModal());
-  }, [held, dispatch]);
+  // What was to be kept has gone with the home tab.
+  useEffect(() => void dispatch(cancelKeepOnlineClassMessageModal()), [dispatch]);
   return held && <ClassCard key={held.id} message={held} email={email} onChangeEmail={setEmail} />;
 }
 
