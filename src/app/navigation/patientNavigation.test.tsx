@@ -160,3 +160,28 @@ test('a back arrow shows only where the header lets the patient back', async () 
   settle();
   expect(front()).toBe('TimePeriod');
 });
+
+test('a phone says the own words of each control that carries a name for automated tests', async () => {
+  const pressure = { name: 'BP' as const, description: 'Blood Pressure', vitals: [] };
+  openApp({ carePlan: { programs }, measurements: { supportedVitalGroups: [pressure] } });
+  await enterPatientMode();
+  const spoken = new Map<string, string | undefined>();
+  const listen = () => {
+    settle();
+    const tagged = screen.getAllByLabelText(/^LA_/, { includeHiddenElements: true });
+    for (const { props } of tagged) spoken.set(props.testID, props.accessibilityHint);
+  };
+  for (const route of ['Home', 'Health', 'UserProfile'] as const) {
+    act(() => navigate(route));
+    listen();
+  }
+  act(() => navigate('Home'));
+  act(showTabBarModal);
+  listen();
+
+  expect([...spoken].filter(([, words]) => !words)).toEqual([]);
+  expect(Object.fromEntries(spoken)).toMatchObject({
+    ID_HEALTH_BP_SUMMARY: 'Blood Pressure',
+    ID_PLUS_CLOSE: 'Close',
+  });
+});

@@ -69,7 +69,7 @@ export function ThemeableTabBar(props: ThemeableTabBarProps) {
     return (
       <TouchableOpacity
         key={key}
-        {...testTag(name.toUpperCase() as 'HOME')}
+        {...testTag(name.toUpperCase() as 'HOME', labelOf(descriptors[key]))}
         role="tab"
         aria-selected={focused}
         onPress={() => pressTab(name, navigation)}

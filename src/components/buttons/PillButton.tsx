@@ -40,6 +40,7 @@ export function PillButton(props: PillButtonProps) {
       once
       aria-busy={busy}
       {...touchable}
+      accessibilityHint={touchable.accessibilityLabel && label}
       disabled={props.disabled || busy}
       style={[
         styles.button,

@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { t } from '#/i18n/translator';
 import { Icon } from '../icons/Icon';
 import { TouchableOpacity } from '../Text';
 import { testTag } from '../testTag';
@@ -16,7 +17,7 @@ export function PlusButton({ selected = false, isDischarge = false, size = 50, o
   const background = selected ? 'transparent' : isDischarge ? Colors.inactive : Colors.mainColor;
   return (
     <TouchableOpacity
-      {...testTag(selected ? 'PLUS_CLOSE' : 'PLUS')}
+      {...(selected ? testTag('PLUS_CLOSE', t('Close')) : testTag('PLUS', t('Quick actions')))}
       role="button"
       disabled={isDischarge}
       onPress={() => requestAnimationFrame(onPress)}

@@ -16,7 +16,13 @@ interface TextLinkProps extends TouchableProps {
 export function TextLink({ label, underlined, inline, labelStyle, children, ...touchable }: TextLinkProps) {
   const { f14, f16 } = useFontStyle();
   return (
-    <TouchableOpacity role="button" hitSlop={8} {...touchable} style={[styles.link, touchable.style]}>
+    <TouchableOpacity
+      role="button"
+      hitSlop={8}
+      {...touchable}
+      accessibilityHint={touchable.accessibilityLabel && label}
+      style={[styles.link, touchable.style]}
+    >
       <Text
         style={[
           styles.label,

@@ -6,6 +6,7 @@ import { isSelfMode } from '#/auth/careStatus';
 import { testTag } from '#/components/testTag';
 import { initChatChannel } from '#/features/chat/chatSlice';
 import { unreadCountSelector } from '#/features/chat/selectors';
+import { t } from '#/i18n/translator';
 import { navigate } from '#/navigation/navService';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { ChatEntryCard } from '../readings/ChatEntryCard';
@@ -25,7 +26,7 @@ export function ContactUsEntry() {
   useEffect(() => dispatch(initChatChannel()), [dispatch]);
   return (
     <ChatEntryCard
-      {...testTag('HOME_CHAT')}
+      {...testTag('HOME_CHAT', `${t('New chat with us')} ${unreadCount || ''}`)}
       unreadCount={unreadCount}
       isSelfMode={alone}
       patientAssignees={inHeader ? undefined : assignees}

@@ -6,6 +6,7 @@ import { testTag } from '#/components/testTag';
 import { exerciseHighlightsSelector } from '#/features/carePlan/tasksSelectors';
 import { weekStepSelector } from '#/features/exercise/exerciseSelectors';
 import { loadStepsFormServer, readStepsFormLocal } from '#/features/exercise/steps';
+import { t } from '#/i18n/translator';
 import { navigate } from '#/navigation/navService';
 import { ExerciseSummaryItem } from '#/screens/health/cards/ExerciseSummaryItem';
 import { useAppDispatch, useAppState } from '#/store/useStore';
@@ -22,7 +23,7 @@ export function ExerciseCard() {
   }, [dispatch]);
   return (
     <TouchableOpacity
-      {...testTag('HEALTH_EXERCISE_SUMMARY')}
+      {...testTag('HEALTH_EXERCISE_SUMMARY', t('EXERCISE'))}
       role="button"
       onPress={tracked(CLICK_EXERCISE_CARD_ON_HEALTH_PAGE, () => navigate('ExerciseList'))}
     >

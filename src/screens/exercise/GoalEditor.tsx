@@ -69,7 +69,7 @@ function GoalEditor({ value, onChange, reports }: GoalEditorProps) {
       <View style={styles.row}>
         <RoundButton icon="minus" label="Decrease" isAtLimit={value === LEAST} onPress={press('minus')} />
         <TextInput
-          {...testTag('EXERCISE_ENTER_GOAL')}
+          {...testTag('EXERCISE_ENTER_GOAL', t('steps/day'))}
           keyboardType="number-pad"
           returnKeyType="done"
           autoCapitalize="none"

@@ -29,7 +29,7 @@ export function FoodDiaryCard() {
     navigate({ routeName: 'FoodDiary', params: { isDischarge } }),
   );
   return (
-    <TouchableOpacity {...testTag('HEALTH_FOOD_LOG_SUMMARY')} role="button" onPress={open}>
+    <TouchableOpacity {...testTag('HEALTH_FOOD_LOG_SUMMARY', t('FOOD DIARY'))} role="button" onPress={open}>
       <SummaryFrame icon="icon_Food_Frame_Black" title={t('FOOD DIARY')} viewMore={Boolean(entry)}>
         <View style={styles.body}>
           {entry ? (

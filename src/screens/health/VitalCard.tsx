@@ -16,7 +16,7 @@ import {
 import { thresholdsWithConvertedUnitSelector } from '#/measurement/thresholdsSlice';
 import { navigate } from '#/navigation/navService';
 import { MeasurementSummaryItemWrapper } from '#/screens/readings/MeasurementSummaryItemWrapper';
-import type { ShownGroup } from '#/screens/readings/readingTexts';
+import { type ShownGroup, VITAL_GROUPS } from '#/screens/readings/readingTexts';
 import { useAppState } from '#/store/useStore';
 import { BgLogbookCard } from './logbook/BgLogbookCard';
 
@@ -67,7 +67,7 @@ export function VitalCard({ group }: { group: ShownGroup }) {
   };
   return (
     <View>
-      <TouchableOpacity {...testTag(tag)} role="button" onPress={open}>
+      <TouchableOpacity {...testTag(tag, t(VITAL_GROUPS[group].description))} role="button" onPress={open}>
         {group === 'BG' ? (
           <BgLogbookCard />
         ) : (

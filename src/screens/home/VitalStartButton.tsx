@@ -43,7 +43,7 @@ export function VitalStartButton(props: VitalStartButtonProps) {
 
   return (
     <TouchableOpacity
-      {...testTag(`HOME_START_${vitalGroup}`)}
+      {...testTag(`HOME_START_${vitalGroup}`, t(title))}
       role="button"
       onPress={onPressStart}
       onLongPress={onPressStart}

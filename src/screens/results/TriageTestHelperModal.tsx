@@ -45,7 +45,12 @@ export function TriageTestHelperModal() {
 
   return (
     <>
-      <TouchableOpacity role="button" onPress={() => setShown(true)} style={styles.opener} {...testTag('HOME_CHAT')}>
+      <TouchableOpacity
+        role="button"
+        onPress={() => setShown(true)}
+        style={styles.opener}
+        {...testTag('HOME_CHAT', 'Triage Test Helper')}
+      >
         <Text style={styles.white}>Triage Test Helper</Text>
       </TouchableOpacity>
       <DimmedModal visible={shown}>

@@ -33,7 +33,7 @@ export function LogoutButton({ textStyle, containerStyle, textContainerStyle, on
     <>
       <TouchableOpacity
         role="button"
-        {...testTag('BTN_LOGOUT')}
+        {...testTag('BTN_LOGOUT', t('Logout'))}
         style={containerStyle}
         onPress={() => setIsAsking(true)}
       >

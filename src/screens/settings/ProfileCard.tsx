@@ -31,7 +31,7 @@ export function ProfileCard() {
 
   return (
     <CustomListRow
-      {...testTag('PROFILE_USER')}
+      {...testTag('PROFILE_USER', `${firstName ?? ''} ${lastName ?? ''}`)}
       containerStyle={{ minHeight: 5 * f20.lineHeight }}
       onPress={openProfile}
     >

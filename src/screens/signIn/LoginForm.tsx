@@ -105,7 +105,7 @@ export function LoginForm({ bySMS }: { bySMS: boolean }) {
       {!bySMS && (
         <View style={styles.fields}>
           <SignInField
-            {...testTag('EDIT_USER_NAME')}
+            {...testTag('EDIT_USER_NAME', t('Username'))}
             svg="user"
             keyboardType="email-address"
             autoComplete="username"
@@ -114,7 +114,7 @@ export function LoginForm({ bySMS }: { bySMS: boolean }) {
             onChangeText={(text) => dispatch(fieldChange('username', text))}
           />
           <SignInField
-            {...testTag('EDIT_PW')}
+            {...testTag('EDIT_PW', t('Password'))}
             svg="password"
             type="password"
             autoComplete="current-password"

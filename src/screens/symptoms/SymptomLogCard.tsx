@@ -47,8 +47,9 @@ export function SymptomLogCard() {
 
   const openList = tracked(events.CLICK_HEALTH_TAB_SYMPTOM_LOGS_VIEW_MORE, () => dispatch(goToSymptomLogs()));
   const add = tracked(events.CLICK_HEALTH_TAB_SYMPTOM_LOGS_ADD_SYMPTOMS, () => dispatch(goToAddSymptom()));
-  const list = { ...testTag('HEALTH_SYMPTOM_LOG_SUMMARY'), role: 'button', once: true, onPress: openList } as const;
   const frame = { icon: 'emoticon-sad-outline', title: t('SYMPTOM LOGS') };
+  const tag = testTag('HEALTH_SYMPTOM_LOG_SUMMARY', frame.title);
+  const list = { ...tag, role: 'button', once: true, onPress: openList } as const;
 
   if (log) {
     return (

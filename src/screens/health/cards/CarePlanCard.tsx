@@ -49,7 +49,12 @@ function HealthRecords() {
   return (
     <View>
       <View style={[styles.band, { height: 2 * f30.fontSize }]} />
-      <TouchableOpacity {...testTag('HEALTH_RECORDS')} role="button" style={styles.records} onPress={openRecords}>
+      <TouchableOpacity
+        {...testTag('HEALTH_RECORDS', t('HEALTH RECORDS'))}
+        role="button"
+        style={styles.records}
+        onPress={openRecords}
+      >
         <SummaryFrame icon="health" title={t('HEALTH RECORDS')}>
           <Text style={[styles.name, f20]}>{`${firstName || NO_VALUE} ${lastName || NO_VALUE}`}</Text>
           {physician ? (
@@ -76,7 +81,7 @@ export function CarePlanCard() {
         {links.map(({ label, icon, event, route, tag }) => (
           <TouchableOpacity
             key={label}
-            {...testTag(tag)}
+            {...testTag(tag, t(label))}
             role="button"
             style={styles.link}
             onPress={tracked(event, () => navigate(route))}

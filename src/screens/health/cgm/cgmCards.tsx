@@ -57,7 +57,7 @@ export function CgmCard() {
     navigate('CgmGlucosePage');
   };
   return (
-    <TouchableOpacity {...testTag('HEALTH_CGM_SUMMARY')} role="button" onPress={open}>
+    <TouchableOpacity {...testTag('HEALTH_CGM_SUMMARY', t('CGM Glucose'))} role="button" onPress={open}>
       <SummaryFrame icon={<SensorIcon />} title={t('CGM Glucose')}>
         <View style={styles.body}>
           {latest ? (

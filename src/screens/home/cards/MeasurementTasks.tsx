@@ -13,6 +13,7 @@ import { tasksProgressesSelector } from '#/features/carePlan/tasksSelectors';
 import { animationFinished, switchCard, viewTaskDetail } from '#/features/carePlan/tasksSlice';
 import { getExerciseGoal } from '#/features/exercise/walkingGoal';
 import type { RefusalNotices } from '#/features/home/startMeasurement';
+import { t } from '#/i18n/translator';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { CheckDisc } from './discs';
 import { ProgressRing, shareDone } from './ProgressRing';
@@ -96,7 +97,7 @@ export function MeasurementTasksContainer(notices: RefusalNotices) {
       {tasks.map((task) => (
         <TouchableOpacity
           key={task.type}
-          {...testTag(`HOME_TASK_${task.type}`)}
+          {...testTag(`HOME_TASK_${task.type}`, `${t(task.vitalSignName)}. ${task.actionDescription}`)}
           role="button"
           onPress={() => open(task.type)}
         >

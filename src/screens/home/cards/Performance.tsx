@@ -33,7 +33,7 @@ function Tile({ tile, wide, isCompared, onPress }: TileProps) {
   const labelSize = translator.currentLocale().startsWith('vi') ? 14 : 16;
   return (
     <TouchableOpacity
-      {...testTag(tag)}
+      {...testTag(tag, `${t(label)}: ${value}`)}
       role="button"
       disabled={!isCompared}
       onPress={onPress}

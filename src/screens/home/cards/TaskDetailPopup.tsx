@@ -48,7 +48,13 @@ export function TaskDetailPopup({ detail, onClose, ...props }: TaskDetailPopupPr
         </Pressable>
       </ScrollingContent>
       <Action detail={detail} {...props} />
-      <TouchableOpacity {...testTag('POPUP_CLOSE')} role="button" hitSlop={12} onPress={onClose} style={styles.close}>
+      <TouchableOpacity
+        {...testTag('POPUP_CLOSE', t('Close'))}
+        role="button"
+        hitSlop={12}
+        onPress={onClose}
+        style={styles.close}
+      >
         <Icon name="close" size={24} color="#B5B5B5" />
       </TouchableOpacity>
     </View>
@@ -61,7 +67,7 @@ function Routine({ detail, onSchedule }: Pick<TaskDetailPopupProps, 'detail' | '
     <>
       <Text style={[styles.grey, f16]}>{detail.routineDescription}</Text>
       <TouchableOpacity
-        {...testTag('POPUP_SCHEDULE')}
+        {...testTag('POPUP_SCHEDULE', t('Tap to see my schedule'))}
         role="button"
         hitSlop={8}
         onPress={onSchedule}

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import * as events from '#/analytics/events';
 import { useInput } from '#/components/inputs/useInput';
 import { testTag } from '#/components/testTag';
+import { t } from '#/i18n/translator';
 import { saveManualInput } from '#/measurement/form/measureFormSlice';
 import { OxygenGauge, OxygenRangeBar } from '#/screens/readings/oxygen';
 import { ReadingCard } from '#/screens/readings/ReadingCard';
@@ -67,11 +68,11 @@ export function BloodOxygenManualEntryPage(entry: EntryPageProps) {
                 autoFocus
                 style={styles.inRing}
                 {...field('saturation', checkNow)}
-                {...testTag('PO_ENTER_PO')}
+                {...testTag('PO_ENTER_PO', t('SpO2'))}
               />
             }
-            perfusion={<NumberField decimal {...field('perfusion', checkNow)} {...testTag('PO_ENTER_PI')} />}
-            pulse={<NumberField {...field('pulse', checkNow)} {...testTag('PO_ENTER_PULSE')} />}
+            perfusion={<NumberField decimal {...field('perfusion', checkNow)} {...testTag('PO_ENTER_PI', t('PI'))} />}
+            pulse={<NumberField {...field('pulse', checkNow)} {...testTag('PO_ENTER_PULSE', t('Pulse'))} />}
           />
         </ReadingCard>
       )}

@@ -91,7 +91,7 @@ export function BloodPressureManualEntryPage(entry: EntryPageProps) {
                   onChangeText={(text) => setTyped({ ...latest(), [vital]: text })}
                   onBlur={checkNow}
                   aria-label={isBrowser() ? t(label) : undefined}
-                  {...testTag(tag)}
+                  {...testTag(tag, t(label))}
                 />
               </VitalRow>
             ))}

@@ -58,12 +58,13 @@ export function BloodSugarManualEntryPage(entry: EntryPageProps) {
     dispatch(saveNoteAndCloseManual(undefined, 'BG'));
   };
 
+  const period = meta.periodOfTheDay && periodLabel(meta.periodOfTheDay);
   const periodRow = (
     <ListRow
       title={t('Time Period')}
-      value={meta.periodOfTheDay && periodLabel(meta.periodOfTheDay)}
+      value={period}
       onPress={choosePeriod}
-      {...testTag('BG_SELECT_TIME_PERIOD')}
+      {...testTag('BG_SELECT_TIME_PERIOD', `${t('Time Period')}: ${period ?? ''}`)}
     />
   );
   // Saving empties the form while the page is still seen.
@@ -94,7 +95,7 @@ export function BloodSugarManualEntryPage(entry: EntryPageProps) {
                 value={text}
                 onChangeText={setText}
                 onBlur={checkNow}
-                {...testTag('BG_ENTER_BG')}
+                {...testTag('BG_ENTER_BG', t('Blood Sugar'))}
               />
             }
           />

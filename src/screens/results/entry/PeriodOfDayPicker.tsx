@@ -34,7 +34,7 @@ export function PeriodOfDayPicker(props: PeriodOfDayPickerProps) {
             aria-checked={code === periodOfTheDay}
             onPress={() => selectPeriodOfTheDay(code)}
             containerStyle={[styles.row, { minHeight: 2 * f20.lineHeight }]}
-            {...testTag(`POP_${code}`)}
+            {...testTag(`POP_${code}`, periodLabel(code))}
           >
             <View style={styles.mark}>{code === periodOfTheDay && <View style={styles.dot} />}</View>
             <Text style={[styles.label, f18]}>{periodLabel(code)}</Text>

@@ -3,6 +3,7 @@ import { Keyboard } from 'react-native';
 import * as events from '#/analytics/events';
 import { useInput } from '#/components/inputs/useInput';
 import { testTag } from '#/components/testTag';
+import { t } from '#/i18n/translator';
 import { saveManualInput } from '#/measurement/form/measureFormSlice';
 import { LargeValue } from '#/screens/readings/LargeValue';
 import { ReadingCard } from '#/screens/readings/ReadingCard';
@@ -52,7 +53,7 @@ export function TemperatureManualEntryPage(entry: EntryPageProps) {
               value={text}
               onChangeText={setText}
               onBlur={checkNow}
-              {...testTag('TM_ENTER_TM')}
+              {...testTag('TM_ENTER_TM', t('Temperature'))}
             />
           </LargeValue>
         </ReadingCard>

@@ -121,7 +121,7 @@ export function WeightManualEntryPage(entry: EntryPageProps) {
                   onFocus={() => setIsFocused(true)}
                   onBlur={checkNow}
                   style={text !== '' && !isFocused && styles.resting}
-                  {...testTag('HS_ENTER_HS')}
+                  {...testTag('HS_ENTER_HS', t('Weight'))}
                 />
               </LargeValue>
               <StepButton
