@@ -24,3 +24,13 @@ test('a wheel that halts on its way to a tapped item keeps the choice; a finger 
   await restAtTop();
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('2024');
 });
+
+test("to a phone's screen reader a wheel is one control, which tells what is chosen and steps within the items", () => {
+  renderWithStore(<Years />);
+  const wheel = () => screen.getByRole('adjustable');
+  const told = ['increment', 'increment', 'increment', 'decrement'].map((actionName) => {
+    fireEvent(wheel(), 'accessibilityAction', { nativeEvent: { actionName } });
+    return wheel().props['aria-valuetext'];
+  });
+  expect(told).toEqual(['2025', '2026', '2026', '2025']);
+});

@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type AccessibilityActionEvent, StyleSheet, View } from 'react-native';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { fitText } from '#/components/theme/fitText';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { useScrollEnd } from '#/components/useScrollEnd';
-import { isBrowser } from '#/platform/os';
+import { isAndroid, isBrowser } from '#/platform/os';
 
 /** Rows above the chosen one, and below it. */
 const MARGIN = 2;
@@ -46,51 +46,74 @@ export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: Wheel
     rollsUntil.current = performance.now() + ROLLING;
     onChoose(index);
   };
+  const adjust = ({ nativeEvent }: AccessibilityActionEvent) => {
+    const next = chosen + (nativeEvent.actionName === 'increment' ? 1 : -1);
+    if (items[next]) chooseByTap(next);
+  };
+  /** Reading the items one by one would roll the column, and so choose others. */
+  const asOneControl = isBrowser()
+    ? null
+    : ({
+        accessible: true,
+        accessibilityRole: 'adjustable',
+        // An iPhone takes the name of the list within.
+        'aria-label': isAndroid() ? label : undefined,
+        'aria-valuetext': items[chosen],
+        'aria-live': 'polite',
+        accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
+        onAccessibilityAction: adjust,
+      } as const);
+
+  // Not `flex`: on a phone the list's own `flexGrow` would go before it.
+  const place = { flexGrow: share, flexBasis: 0 };
   const size = fitText(items, f18, width);
   const gap = <View style={{ height: rowHeight }} />;
 
   return (
-    <ScrollView
-      ref={list}
-      role="radiogroup"
-      aria-label={label}
-      pagingEnabled
-      snapToInterval={rowHeight}
-      decelerationRate="fast"
-      scrollEventThrottle={16}
-      onScroll={watchScroll}
-      onScrollBeginDrag={() => (rollsUntil.current = 0)}
-      onLayout={({ nativeEvent }) => {
-        setWidth(nativeEvent.layout.width);
-        list.current?.scrollTo({ y: chosenOffset, animated: false });
-      }}
-      // Not `flex`: on a phone the list's own `flexGrow` would go before it.
-      style={{ flexGrow: share, flexBasis: 0, height: (2 * MARGIN + 1) * rowHeight }}
-    >
-      {gap}
-      {gap}
-      {items.map((item, index) => (
-        <TouchableOpacity
-          key={item}
-          role="radio"
-          aria-checked={index === chosen}
-          // The Tab key needn't walk through half a year of days.
-          focusable={!isBrowser() || Math.abs(index - chosen) <= 1}
-          onPress={() => chooseByTap(index)}
-          style={[styles.item, { height: rowHeight }]}
-        >
-          <Text numberOfLines={1} style={[styles.label, size, index === chosen && styles.chosen]}>
-            {item}
-          </Text>
-        </TouchableOpacity>
-      ))}
-      {gap}
-      {gap}
-    </ScrollView>
+    <View {...asOneControl} style={[styles.column, place]}>
+      <ScrollView
+        ref={list}
+        role="radiogroup"
+        aria-label={label}
+        aria-hidden={isAndroid() || undefined}
+        pagingEnabled
+        snapToInterval={rowHeight}
+        decelerationRate="fast"
+        scrollEventThrottle={16}
+        onScroll={watchScroll}
+        onScrollBeginDrag={() => (rollsUntil.current = 0)}
+        onLayout={({ nativeEvent }) => {
+          setWidth(nativeEvent.layout.width);
+          list.current?.scrollTo({ y: chosenOffset, animated: false });
+        }}
+        style={[place, { height: (2 * MARGIN + 1) * rowHeight }]}
+      >
+        {gap}
+        {gap}
+        {items.map((item, index) => (
+          <TouchableOpacity
+            key={item}
+            role="radio"
+            aria-checked={index === chosen}
+            // The Tab key needn't walk through half a year of days.
+            focusable={!isBrowser() || Math.abs(index - chosen) <= 1}
+            onPress={() => chooseByTap(index)}
+            style={[styles.item, { height: rowHeight }]}
+          >
+            <Text numberOfLines={1} style={[styles.label, size, index === chosen && styles.chosen]}>
+              {item}
+            </Text>
+          </TouchableOpacity>
+        ))}
+        {gap}
+        {gap}
+      </ScrollView>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
+  column: { flexDirection: 'row' },
   item: { alignItems: 'center', justifyContent: 'center' },
   label: { color: Colors.secondaryText },
   chosen: { color: Colors.text, fontWeight: 'bold' },
