@@ -110,3 +110,12 @@ test('the article’s name stands in place of its link; one that no app opens is
   expect(openEducationDetail).not.toHaveBeenCalled();
   expect(openedAddresses).toEqual([]);
 });
+
+test('a link is never its whole text: an iPhone would press it where it was before the page was scrolled', () => {
+  render(
+    <Hyperlink linkDefault>
+      <Text testID="message">https://a.example</Text>
+    </Hyperlink>,
+  );
+  expect(screen.getAllByTestId('message')[0].props.children).toMatchObject([{ type: Text }, ' ']);
+});

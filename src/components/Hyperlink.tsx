@@ -83,7 +83,8 @@ function split(text: string, { ref, children, ...props }: Held, look: Look): Rea
       </Text>,
     );
   }
-  return [...segments, text.slice(end)];
+  // With an iPhone's screen reader, a link that is the whole text is pressed where it was before the page was scrolled.
+  return [...segments, text.slice(end) || ' '];
 }
 
 function withLinks(node: ReactNode, look: Look): ReactNode {

@@ -12,7 +12,7 @@ import { t } from '#/i18n/translator';
 import { type CameraProblem, CodeCamera, type ReadResult } from '#/platform/camera';
 import { useLeadingEdge } from '../buttons/useLeadingEdge';
 import { Icon } from '../icons/Icon';
-import { Text } from '../Text';
+import { Text, TouchableOpacity } from '../Text';
 import { useFontStyle } from '../theme/useFontStyle';
 import { DeviceIdEntry } from './DeviceIdEntry';
 import { extractDeviceMacAddressFromBarcode } from './deviceId';
@@ -103,9 +103,9 @@ export function BPScanBarcode(props: BPScanBarcodeProps) {
             </View>
           }
           subtitle={
-            <Text role="button" onPress={enterByHand} style={[styles.text, styles.link, f18, subtitleStyle]}>
-              {t(subtitle)}
-            </Text>
+            <TouchableOpacity role="button" onPress={enterByHand}>
+              <Text style={[styles.text, styles.link, f18, subtitleStyle]}>{t(subtitle)}</Text>
+            </TouchableOpacity>
           }
         />
       </>

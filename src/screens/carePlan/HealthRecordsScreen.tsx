@@ -88,9 +88,13 @@ export function HealthRecordsScreen() {
           {!isHV && (
             <Fact label="INSURANCE">
               {hasCard ? (
-                <Text role="link" style={styles.link} onPress={() => navigate('InsuranceCardList')}>
-                  {t('My card')}
-                </Text>
+                <>
+                  <Text role="link" style={styles.link} onPress={() => navigate('InsuranceCardList')}>
+                    {t('My card')}
+                  </Text>
+                  {/* Not alone in its text, as in `Hyperlink`. */}
+                  <Text> </Text>
+                </>
               ) : (
                 <Unit name={UNKNOWN} />
               )}
