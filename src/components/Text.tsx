@@ -76,7 +76,7 @@ function Heading(props: TextProps) {
 
 function kindOf({ onPress, role }: TextProps) {
   if (onPress) return PressableText;
-  if (role === 'alert') return Alert;
+  if (role === 'alert' || role === 'status') return Alert;
   return role === 'heading' ? Heading : PlatformText;
 }
 

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
-import { ScrollView } from 'react-native';
+import { AccessibilityInfo, ScrollView } from 'react-native';
 import type { Appointment } from '#/api/parsers/visitParsers';
 import { loadPrograms } from '#/features/carePlan/carePlanSlice';
 import { translator } from '#/i18n/translator';
@@ -154,7 +154,8 @@ test('the medications come with the network', async () => {
   screen.getByText('Metformin');
 });
 
-test('while the back end is slow, no dose gets a second answer', async () => {
+test('while the back end is slow, no dose gets a second answer, and the patient hears when all are logged', async () => {
+  const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockReset();
   const { send, backend, patient } = show(<MedicationsScreen />);
   const doses = prescriptionsOf(patient).map(({ id, name, dosage, type }) => ({
     medicationId: id,
@@ -177,6 +178,8 @@ test('while the back end is slow, no dose gets a second answer', async () => {
   await pass(7000);
   expect(takingLogOf(patient).map(({ status }) => status)).toEqual(['Skipped', 'Taken', 'Taken']);
   screen.getByText('Medication taking status logged!');
+  await pass(1000);
+  expect(announce.mock.calls.map(([words]) => words)).toEqual(['Medication taking status logged!']);
 });
 
 test.each([

@@ -9,6 +9,7 @@ import { WebPageView } from '#/components/media/WebPageView';
 import { Text, TextInput } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { Urgent } from '#/components/Urgent';
 import type { ErrorMessage } from '#/features/carePlan/videoMeetingState';
 import { t } from '#/i18n/translator';
 import { isAndroid } from '#/platform/os';
@@ -94,9 +95,9 @@ export function SigningForm(props: SigningFormProps) {
         </View>
       )}
       {errorMessage && (
-        <View style={styles.error}>
+        <Urgent words={`${errorMessage.title}. ${errorMessage.description}`} style={styles.error}>
           <MessageModalBody {...errorMessage} onPress={props.dismissErrorMessage} />
-        </View>
+        </Urgent>
       )}
     </View>
   );

@@ -11,6 +11,7 @@ import { DeviceSearchIndicator } from '#/components/loading/DeviceSearchIndicato
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
+import { useUrgent } from '#/components/Urgent';
 import * as monitor from '#/devices/sessions/bp7250/measureWithBP7250Slice';
 import { t } from '#/i18n/translator';
 import { DevicePicture } from '#/screens/devices/knowledgeBasePictures';
@@ -101,6 +102,8 @@ export function SyncStrip({ tellsSuccess = false }: { tellsSuccess?: boolean }) 
     dispatch(monitor.navigateToBPListPage());
   };
 
+  const failure = t('Can’t sync your Blood Pressure data');
+  useUrgent(hasFailed ? failure : '');
   const label = connecting ? 'Syncing your blood pressure data' : 'Tap to sync data';
   return (
     <View>
@@ -114,7 +117,7 @@ export function SyncStrip({ tellsSuccess = false }: { tellsSuccess?: boolean }) 
         ) : (
           <Icon name={hasFailed ? 'iconAbout' : 'refresh'} size={hasFailed ? 24 : 20} color="white" />
         )}
-        <Text style={[styles.label, f16]}>{t(hasFailed ? 'Can’t sync your Blood Pressure data' : label)}</Text>
+        <Text style={[styles.label, f16]}>{hasFailed ? failure : t(label)}</Text>
       </TouchableOpacity>
       <BottomSheet
         visible={isSheetShown}
