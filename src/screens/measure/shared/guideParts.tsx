@@ -6,6 +6,7 @@ import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { useIsCramped } from '#/components/theme/useIsCramped';
+import { Urgent } from '#/components/Urgent';
 import { t } from '#/i18n/translator';
 
 interface GuidePageProps {
@@ -21,14 +22,16 @@ export const GuidePage = ({ children, footer }: GuidePageProps) => (
   </ScrollingPage>
 );
 
-/** Takes a key for the translator. */
+/** Takes a key for the translator. The device turns the page: screen readers tell each step as it comes. */
 export function GuideTitle({ text }: { text: string }) {
   const { f18, f20 } = useFontStyle();
   const isCramped = useIsCramped();
   return (
-    <Text role="heading" style={[styles.title, isCramped ? f18 : f20]}>
-      {t(text)}
-    </Text>
+    <Urgent words={t(text)}>
+      <Text role="heading" style={[styles.title, isCramped ? f18 : f20]}>
+        {t(text)}
+      </Text>
+    </Urgent>
   );
 }
 
