@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { isBrowser } from '#/platform/os';
 import { announce } from '#/platform/screenReader';
 import { useIsSeen } from './dialogs/useIsSeen';
 
@@ -20,7 +21,8 @@ interface UrgentProps {
 export function Urgent({ words, style, children }: UrgentProps) {
   useUrgent(words);
   return (
-    <View role="alert" style={style}>
+    // Android would make an element of the whole, beside those of its words.
+    <View role={isBrowser() ? 'alert' : undefined} style={style}>
       {children}
     </View>
   );
