@@ -32,6 +32,7 @@ function StepIndicator({ done }: { done: number }) {
   const { f18 } = useFontStyle();
   return (
     <View
+      accessible
       role="progressbar"
       aria-label={t('Blood Sugar')}
       aria-valuemin={0}

@@ -64,7 +64,12 @@ export function EntryModal({ entry: { modal, manualTime, meta }, refusal, onAcce
   return (
     <SafeModal transparent animationType="fade" visible={Boolean(refusal || modal)} onRequestClose={hide}>
       <View style={styles.place}>
-        <Pressable style={[StyleSheet.absoluteFill, styles.backdrop]} disabled={!closes} onPress={hide} />
+        <Pressable
+          accessible={false}
+          style={[StyleSheet.absoluteFill, styles.backdrop]}
+          disabled={!closes}
+          onPress={hide}
+        />
         {content()}
       </View>
     </SafeModal>

@@ -46,7 +46,7 @@ function WholePicture({ entry, onClose }: { entry: InsuranceCardEntry; onClose()
   return (
     <View style={styles.whole}>
       <SpokenTitle>{t('My Insurance Card')}</SpokenTitle>
-      <Pressable style={styles.fill} onPress={onClose}>
+      <Pressable accessible={false} style={styles.fill} onPress={onClose}>
         <CacheImage source={{ uri: entry.fileInfo.link }} resizeMode="contain" style={styles.fill} />
       </Pressable>
       <RoundCross aria-label={t('Close')} style={{ right: 20, bottom: 20 + bottom }} onPress={close} />

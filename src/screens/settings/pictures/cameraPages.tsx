@@ -86,7 +86,7 @@ export function AvatarPhotoPreviewScreen() {
 
   return (
     <SafeAreaView edges={['bottom']} style={styles.page}>
-      <View role="img" aria-label={t('Profile picture')} style={[styles.square, square]}>
+      <View accessible role="img" aria-label={t('Profile picture')} style={[styles.square, square]}>
         <NewPicture uri={uri} resizeMode="contain" />
         <View style={styles.shade}>
           {/* Cut as the profile will cut it. */}
@@ -123,7 +123,7 @@ export function InsuranceCardPreviewScreen() {
   return (
     <SafeAreaView edges={['top', 'bottom']} style={styles.page}>
       <View style={styles.stage}>
-        <View role="img" aria-label={t('My Insurance Card')} style={[styles.card, frame]}>
+        <View accessible role="img" aria-label={t('My Insurance Card')} style={[styles.card, frame]}>
           <NewPicture uri={uri} resizeMode="contain" />
         </View>
       </View>
