@@ -7,7 +7,7 @@ import { useIsSeen } from './dialogs/useIsSeen';
 /** Has a phone say the words as soon as nothing covers the caller. A browser reads whatever has the role of an alert. */
 export function useUrgent(words: string) {
   const isSeen = useIsSeen();
-  useEffect(() => (isSeen ? announce(words) : undefined), [isSeen, words]);
+  useEffect(() => (isSeen && words ? announce(words) : undefined), [isSeen, words]);
 }
 
 interface UrgentProps {

@@ -1,15 +1,17 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 import { hasCareTeam } from '#/auth/careStatus';
 import { PillButton } from '#/components/buttons/PillButton';
 import { useTrailingEdge } from '#/components/buttons/useTrailingEdge';
 import { EmptyState } from '#/components/layout/EmptyState';
 import { Spinner } from '#/components/loading/Spinner';
+import { useUrgent } from '#/components/Urgent';
 import { loadMore } from '#/features/chat/history';
 import { conversationSelector, messagePreShareFilesSelector, type ShownMessage } from '#/features/chat/selectors';
 import { t } from '#/i18n/translator';
 import { isAndroid } from '#/platform/os';
 import { useAppDispatch, useAppState } from '#/store/useStore';
+import { textOf } from './bubbles/BubbleFrame';
 import { ChatPreSharedFileMessageContainer } from './bubbles/containers';
 import { MessageRow } from './bubbles/MessageRow';
 import { useOlderPages } from './hooks';
@@ -42,6 +44,14 @@ function OlderMessages({ onRequest }: { onRequest: boolean }) {
   return <PillButton look="text" label={t('Show earlier messages')} onPress={() => dispatch(loadMore())} />;
 }
 
+/** Has a phone say what the care team writes while the patient is here. To a browser the list is a log. */
+function useArrivals(newest: ShownMessage | undefined) {
+  const userUUID = useAppState(({ chat }) => chat.userUUID);
+  const [first, setFirst] = useState(newest?.id);
+  if (newest && first === undefined) setFirst(newest.id);
+  useUrgent(newest && newest.id !== first && newest.publisher !== userUUID ? textOf(newest) : '');
+}
+
 const keyOf = ({ id }: ShownMessage) => id;
 
 /** Grows upward from the newest message; files that are still on their way stand under it. */
@@ -49,6 +59,7 @@ export function MessageList({ scrollBackTo, onScrolledBack }: ScrollBack) {
   const messages = useAppState(conversationSelector);
   const hasTeam = useAppState(hasCareTeam);
   const list = useRef<FlatList<ShownMessage>>(null);
+  useArrivals(messages[0]);
   const onEndReached = useOlderPages(messages.length < MOST_UNASKED);
   const onceLaidOut = useTrailingEdge(100);
 

@@ -1,10 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { Platform } from 'react-native';
+import { AccessibilityInfo, Platform } from 'react-native';
 import type { ChatPayload } from '#/api/records/chatRecords';
 import { messageOf, timetokenOf } from '#/features/chat/messages';
 import { unreadCountSelector } from '#/features/chat/selectors';
 import { dayjs } from '#/i18n/dates';
 import { translator } from '#/i18n/translator';
+import { delay } from '#/lib/utilities';
 import { onRouteChanged } from '#/navigation/navService';
 import { openedAddresses, resetAddresses } from '#/platform/doubles/openAddress';
 import { requestedPermissions, resetPermissions } from '#/platform/doubles/permissions';
@@ -48,6 +49,20 @@ test('what the care team wrote counts as read while the chat is open', async () 
   openChat(phone.app);
   await act(settled);
   expect(unreadCountSelector(phone.getState())).toBe(0);
+});
+
+test('a phone says what the care team writes while the chat is open, and no more', async () => {
+  const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockReset();
+  const phone = chatPhone();
+  phone.say('Good morning');
+  await phone.start();
+  openChat(phone.app);
+  await act(settled);
+  phone.say('How are you?');
+  phone.notify();
+  await act(settled);
+  await act(() => delay(1000));
+  expect(announce.mock.calls.map(([words]) => words)).toEqual(['How are you?']);
 });
 
 test('the draft is kept, a deleted one is gone, and the next patient inherits none', async () => {
