@@ -4,7 +4,7 @@ import { renderWithStore } from '#/testing/componentsTesting';
 import { PillButton } from './buttons/PillButton';
 import { DialogHost } from './dialogs/DialogHost';
 import { SafeModal } from './dialogs/SafeModal';
-import { Text } from './Text';
+import { Pressable, Text } from './Text';
 
 test.each([
   ['ios', true],
@@ -34,4 +34,15 @@ test('a phone says an alert as soon as no dialogue lies over it', () => {
   act(() => jest.advanceTimersByTime(1000));
   expect(announce.mock.calls.map(([words]) => words)).toEqual(['Submit Failed']);
   jest.useRealTimers();
+});
+
+test.each([
+  [undefined, true],
+  [false, false],
+])('Android takes a screen reader’s click on a surface that is `accessible`: %p', (accessible, expected) => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  renderWithStore(<Pressable testID="surface" accessible={accessible} onPress={() => {}} />);
+  const { focusable, tabIndex } = screen.getByTestId('surface', { includeHiddenElements: true }).props;
+  // As `View` hands it on.
+  expect(tabIndex === undefined ? focusable : !tabIndex).toBe(expected);
 });

@@ -105,7 +105,9 @@ export const TextInput = ({ style, defaultValue, onChangeText, ...props }: TextI
 /** A surface that takes taps and shows nothing of them, such as a backdrop. The Tab key passes it by. */
 export function Pressable(props: PressableProps) {
   const onPress = useTapGuard(props.onPress ?? undefined);
-  return <PlatformPressable tabIndex={-1} {...props} onPress={onPress} />;
+  // Android takes a click by a screen reader only from what the Tab key reaches.
+  const isPassedBy = isBrowser() || props.accessible === false;
+  return <PlatformPressable tabIndex={isPassedBy ? -1 : undefined} {...props} onPress={onPress} />;
 }
 
 /** To a phone a button may be selected; to a browser it is pressed. */
