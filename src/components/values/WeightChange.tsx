@@ -1,3 +1,5 @@
+import { View } from 'react-native';
+import { t } from '#/i18n/translator';
 import { Icon } from '../icons/Icon';
 import { type TrendProps, trendOf } from './trend';
 
@@ -7,4 +9,11 @@ const ARROWS = {
   level: { name: 'weight-same-arrow', color: 'rgb(166,214,242)' },
 };
 
-export const WeightChange = ({ value, size }: TrendProps) => <Icon {...trendOf(value, ARROWS)} size={size || 12} />;
+const WORDS = { up: 'Rising', down: 'Falling', level: 'Steady' };
+
+/** Stands before the number, which has no sign. */
+export const WeightChange = ({ value, size }: TrendProps) => (
+  <View accessible role="img" aria-label={t(trendOf(value, WORDS))}>
+    <Icon {...trendOf(value, ARROWS)} size={size || 12} />
+  </View>
+);
