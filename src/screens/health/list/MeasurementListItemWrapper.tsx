@@ -193,7 +193,7 @@ export function MeasurementListItemWrapper({ onPress, ...row }: MeasurementListI
     <TouchableOpacity role="button" activeOpacity={isSensor ? 1 : 0.5} onPress={onPress} style={styles.strip}>
       <View style={[styles.row, { minHeight: 3 * f20.lineHeight }]}>
         {!measurement.resultId && (
-          <View style={styles.notSynced}>
+          <View accessible role="img" aria-label={t("The result hasn't been sent")} style={styles.notSynced}>
             <Icon name="information" size={15} color="#3579C7" />
           </View>
         )}
