@@ -1,16 +1,10 @@
 import { AppRegistry } from 'react-native';
 import { prepareForKeyboard } from '#/platform/browserWindow';
-import { nextChange } from '#/store/store';
 import { modes } from './navigation/modes';
-import { app } from './theApp';
 
-async function navigatorIsReady() {
-  while (!app.store.getState().navService.initialized) await nextChange(app.store);
-}
-
-/** Draws the loading screen in the browser's page, and settles when the first mode can take its place. */
+/** Draws the loading screen in the browser's page, and settles when the first mode is at hand. */
 export async function drawInPage(name: string) {
-  const ready = Promise.all([modes.fetch(), navigatorIsReady()]);
+  const ready = modes.fetch();
   const { AppRoot } = require('./AppRoot') as typeof import('./AppRoot');
   prepareForKeyboard();
   AppRegistry.registerComponent(name, () => AppRoot);
