@@ -90,3 +90,15 @@ test('a failed write is made up for after a pause, though nothing else happens',
   jest.useRealTimers();
   expect(await storage.getItem('halvora:tips')).toBe('{"value":1}');
 });
+
+test('a start writes only what has changed, which on a cheap phone takes long enough', async () => {
+  await storage.setItem('halvora:tips', '{"value":5}');
+  await storage.setItem('halvora:photo', '{"value":3}');
+  const setItem = jest.spyOn(storage, 'setItem');
+  const store = makeStore();
+  const persistor = await start(store);
+  dispatch(store, 'PHOTO');
+  await persistor.flush();
+  expect(setItem.mock.calls).toEqual([['halvora:photo', '{"value":4}']]);
+  setItem.mockRestore();
+});

@@ -104,26 +104,31 @@ async function readAll(vault: Vault) {
       ([, each]) => each !== undefined && each !== UNREAD,
     ),
   );
+  const stored = { ...found };
   const writesAside = aside !== UNREAD && unread.delete('measurements');
   const hasAside = aside !== UNREAD && aside !== undefined;
   try {
     if (hasAside) found.measurements = vault.joinReadings?.(found.measurements, aside) ?? aside;
-    return { payload: await vault.reveal(found as Stored, unread), unread, writesAside, hasAside };
+    return { payload: await vault.reveal(found as Stored, unread), stored, unread, writesAside, hasAside };
   } catch (error) {
     console.warn('restore', error);
-    return { payload: {}, unread: new Set(PERSISTED_KEYS), writesAside, hasAside };
+    return { payload: {}, stored, unread: new Set(PERSISTED_KEYS), writesAside, hasAside };
   }
 }
 
 function createWriter(store: Store, vault: Vault, start: Awaited<ReturnType<typeof readAll>>, mayWrite: () => boolean) {
-  const { unread, writesAside } = start;
+  const { stored, unread, writesAside } = start;
   let isAsideLeft = start.hasAside && !writesAside;
   let written: Partial<Record<PersistedKey, unknown>> = {};
   let patient: unknown;
 
   async function writeSlice(key: PersistedKey, state: AppState) {
     const text = JSON.stringify(vault.conceal(key, state[key], state));
-    const writes = [storage.setItem(key === 'measurements' && writesAside ? READINGS_ASIDE : storageKey(key), text)];
+    // A cheap phone needs seconds to write all slices anew at each start, and what waits to be sent waits for that.
+    const isStored = text === JSON.stringify(stored[key]);
+    delete stored[key];
+    const place = key === 'measurements' && writesAside ? READINGS_ASIDE : storageKey(key);
+    const writes = isStored ? [] : [storage.setItem(place, text)];
     if (key === 'auth' && vault.keepSecrets) writes.push(vault.keepSecrets(state.auth));
     for (const outcome of await Promise.allSettled(writes)) if (outcome.status === 'rejected') throw outcome.reason;
     if (key !== 'measurements' || !isAsideLeft) return;
