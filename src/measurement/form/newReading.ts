@@ -147,14 +147,21 @@ function takeReading(form: MeasureFormState, action: DeviceResult): MeasureFormS
     // A pressure goes with its triage's answers, which can't follow it.
     const buffered = vitalGroup.name !== 'BP';
     if (buffered) action.asyncDispatch(handOver(reading));
-    // Left open, it would show a device that has yet to measure, and what waits would go on waiting for its end.
-    const measuringPage = action.type.replace('MEASURE_WITH_', 'MeasureWith').split('::')[0];
-    nextTurn(() => closePage(({ name }) => name === measuringPage));
+    action.asyncDispatch(closeMeasuringPage(action));
     return { ...form, waiting: [...form.waiting, { reading: { ...reading, buffered }, errorMessage }] };
   }
-  action.asyncDispatch({ type: actions.VIEW_NEW_MEASUREMENT });
+  // Another device's page may have lain over it, and given its place to the result.
+  action.asyncDispatch([{ type: actions.VIEW_NEW_MEASUREMENT }, closeMeasuringPage(action)]);
   return { ...withNewReading(form, action, choice, reading), errorMessage };
 }
+
+/** Left open, it would show a device that has yet to measure, and what waits would go on waiting for its end. */
+const closeMeasuringPage =
+  ({ type }: DeviceResult): Thunk<void> =>
+  () => {
+    const measuringPage = type.replace('MEASURE_WITH_', 'MeasureWith').split('::')[0];
+    nextTurn(() => closePage(({ name }) => name === measuringPage));
+  };
 
 const lowBloodSugar = () => ({
   title: t('Low Result Out of Range'),

@@ -198,6 +198,17 @@ describe('a critical reading', () => {
     expect(front()).toBe('Home');
     act(() => screen.unmount());
   });
+
+  test('leaves no monitor behind, for whose end a strip’s value would go on waiting', async () => {
+    const { dispatch, front } = openPages();
+    for (const page of ['MeasureWithRD6', 'Chat', 'MeasureWithQA7'] as const) await act(async () => navigate(page));
+    await act(async () => dispatch(pressure(185, 95)));
+    await act(async () => dispatch(bloodSugar(48, 'QA7')));
+    await settle();
+    expect(front()).toBe('TriageFirstMeasurementResultNewBp');
+    await exit();
+    expect(front()).toBe('MedicationAndActivities');
+  });
 });
 
 describe('a blood pressure that has waited until a blood sugar was told', () => {
