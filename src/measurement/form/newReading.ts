@@ -14,7 +14,7 @@ import { dayjs, dayKey } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { nextTurn } from '#/lib/nextTurn';
 import { closePage, type OpenRoute, openRoutes, replacePage } from '#/navigation/navService';
-import { mayCome, stageAt } from '#/navigation/readingPages';
+import { mayCome, readingStage, stageAt } from '#/navigation/readingPages';
 import { groupRoutes, type NavigationTarget } from '#/navigation/routes';
 import { uuidV1 } from '#/platform/uuid';
 import type { Action, AppState, PlainAction, Thunk } from '#/store/store';
@@ -143,7 +143,9 @@ function takeReading(form: MeasureFormState, action: DeviceResult): MeasureFormS
   if (vitalGroup.name === 'BP') action.asyncDispatch({ type: 'NOTIFICATIONS::RESET_TIMER_BP' });
   const isOfJackMeter = action.type === 'MEASURE_WITH_QA7::MEASUREMENT_RESULT';
   const errorMessage = isOfJackMeter && Number(action.value) < LOW_BLOOD_SUGAR ? lowBloodSugar() : null;
-  if (!mayCome(isOfJackMeter && !isMeterPageOpen() ? 'nextReading' : 'result')) {
+  const comer = isOfJackMeter && !isMeterPageOpen() ? 'nextReading' : 'result';
+  // Another device may have been a moment faster: then its measuring page is still there.
+  if (!mayCome(comer) || (form.isOpening && readingStage())) {
     // A pressure goes with its triage's answers, which can't follow it.
     const buffered = vitalGroup.name !== 'BP';
     if (buffered) action.asyncDispatch(handOver(reading));
@@ -152,7 +154,7 @@ function takeReading(form: MeasureFormState, action: DeviceResult): MeasureFormS
   }
   // Another device's page may have lain over it, and given its place to the result.
   action.asyncDispatch([{ type: actions.VIEW_NEW_MEASUREMENT }, closeMeasuringPage(action)]);
-  return { ...withNewReading(form, action, choice, reading), errorMessage };
+  return { ...withNewReading(form, action, choice, reading), errorMessage, isOpening: true };
 }
 
 /** Left open, it would show a device that has yet to measure, and what waits would go on waiting for its end. */
@@ -274,7 +276,7 @@ export function reduceNewReading(form: MeasureFormState, action: Action): Measur
       return takeWaiting(form, action);
     case 'NAV_SERVICE::ROUTE_CHANGED':
       action.asyncDispatch(showWaiting);
-      return form;
+      return form.isOpening ? { ...form, isOpening: false } : form;
     case actions.REQUEST_TO_MANUAL:
       return startEntry(form, action);
     case 'APP_STATE::APP_CAME_TO_FOREGROUND':

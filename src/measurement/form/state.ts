@@ -169,6 +169,8 @@ export interface MeasureFormState
   defaultDevices: UserDevice[];
   /** The reading being taken. It's persisted until the upload buffer has it. */
   cachedNewMeasurement: PartialReading;
+  /** Its first page has yet to take the measuring page's place. */
+  isOpening: boolean;
   /** Measured while another reading was on its way through its pages, and still to be told. */
   waiting: ({ reading: MeasurementRecord } & Pick<MeasureFormState, 'errorMessage'>)[];
   existingMeasurementToShow: PartialReading;
@@ -215,6 +217,7 @@ export const initialState: MeasureFormState = {
   device: null,
   defaultDevices: [],
   cachedNewMeasurement: {},
+  isOpening: false,
   waiting: [],
   existingMeasurementToShow: {},
   sharedMeasurementToShow: {},

@@ -209,6 +209,19 @@ describe('a critical reading', () => {
     await exit();
     expect(front()).toBe('MedicationAndActivities');
   });
+
+  test('keeps its triage when a strip’s value comes at the same moment', async () => {
+    const { dispatch, front, stored } = openPages();
+    for (const page of ['MeasureWithRD6', 'Chat', 'MeasureWithQA7'] as const) await act(async () => navigate(page));
+    await act(async () => {
+      dispatch(pressure(185, 95));
+      dispatch(bloodSugar(48, 'QA7'));
+    });
+    await settle();
+    expect(front()).toBe('TriageFirstMeasurementResultNewBp');
+    screen.getByText('185/95');
+    expect(stored).toMatchObject([{ type: 'BG' }]);
+  });
 });
 
 describe('a blood pressure that has waited until a blood sugar was told', () => {
