@@ -127,8 +127,7 @@ function restored(stored: Partial<MeasureFormState> = {}): MeasureFormState {
   const { cachedNewMeasurement, manualInputConfirmed, vitalGroup } = stored;
   return {
     ...initialState,
-    // A crisis that was given up reaches the care team after all, unless another reading has taken its place.
-    cachedNewMeasurement: { ...cachedNewMeasurement, givenUp: undefined },
+    cachedNewMeasurement: cachedNewMeasurement ?? {},
     manualInputConfirmed: manualInputConfirmed ?? false,
     waiting: stored.waiting?.filter(({ reading }) => reading) ?? [],
     vitalGroup: vitalGroup ?? null,

@@ -136,7 +136,8 @@ export function reduceSubmission(state: MeasureFormState, action: Action): Measu
     case 'APP::READY':
     case 'AUTH::LOGIN':
       asyncDispatch(rescueAndClear());
-      return state;
+      // A crisis that was given up reaches the care team after all, unless another reading has taken its place.
+      return { ...state, cachedNewMeasurement: { ...state.cachedNewMeasurement, givenUp: undefined } };
     case 'AUTH::PROMISE_LOGOUT':
     case 'CARE_PLAN::GET_PROGRAM_CONFIG_FAILED':
       asyncDispatch(rescueAll());

@@ -1,4 +1,5 @@
 import { resetStorage } from '#/platform/doubles/storage';
+import type { PlainAction } from '#/store/store';
 import { settled } from '#/testing/localBackend';
 import { bloodSugar, measuringPhone, nextTurns, pressure, restarted, setClock } from '#/testing/measureFormTesting';
 import { reading, take } from '#/testing/measurementsTesting';
@@ -207,6 +208,17 @@ describe('a critical reading whose triage was left', () => {
     dispatch(giveUpReading());
     await measure('BP', pressure(124, 79));
     expect(waiting()).toEqual([]);
+  });
+
+  test('reaches the care team, too, when the patient gave it up and signs in again', async () => {
+    const { app, measure, waiting } = measuringPhone({ online: false });
+    const { dispatch, getState } = app.store;
+    await measure('BP', pressure(190, 125));
+    dispatch(giveUpReading());
+    dispatch({ type: 'APP::SESSION_EXPIRED_RESET' });
+    const { user } = getState().auth;
+    dispatch({ type: 'AUTH::LOGIN', user, sessionCredentials: {}, chatInfo: {}, isHV: true } as PlainAction);
+    expect(waiting()).toMatchObject([{ vitals: { systolic: 190 } }]);
   });
 
   test('goes out when the next reading comes', async () => {
