@@ -9,7 +9,7 @@ import { reduceGroupChoice, supportedGroupOr } from './group';
 import { reduceJackMeter } from './jackMeter';
 import { reduceNewReading } from './newReading';
 import { actions, app, initialState, keepServices, type MeasureFormState, mirror } from './state';
-import { reduceSubmission } from './submission';
+import { handOver, reduceSubmission } from './submission';
 import { reduceTriage } from './triageFlow';
 import { reduceViewing } from './viewing';
 
@@ -104,6 +104,7 @@ function reduceForm(state: MeasureFormState, action: Action): MeasureFormState {
       return { ...withoutPatient(state), cachedNewMeasurement, manualInputConfirmed, waiting };
     }
     case 'APP::LOGOUT_RESET':
+      asyncDispatch(state.waiting.map(({ reading }) => handOver(reading, true)));
       return { ...withoutPatient(state), recheckBP: state.vitalGroup ? state.recheckBP : initialState.recheckBP };
 
     case actions.SET_MODAL:

@@ -1,3 +1,4 @@
+import { login, type SignIn } from '#/auth/authSlice';
 import { setTimerBp } from '#/features/home/notificationsSlice';
 import { resetStorage } from '#/platform/doubles/storage';
 import type { PlainAction } from '#/store/store';
@@ -190,6 +191,30 @@ test('a pressure that has waited is never told to another patient', async () => 
   layPages('Home');
   expect(navigation.navigate).not.toHaveBeenCalled();
 });
+
+test.each(['maria', 'henry'])(
+  'a pressure that waits when the session ends is kept for its triage, or for its patient when %s signs in',
+  async (next) => {
+    const { app, measure, waiting } = measuringPhone({ online: false });
+    const { dispatch, getState } = app.store;
+    const signIn = (user: object) =>
+      dispatch(login({ user, sessionCredentials: {}, chatInfo: {}, userProfile: {}, isHV: true } as SignIn));
+    const { user } = getState().auth;
+    const pressures = () => waiting().filter(({ vitalGroup }) => vitalGroup.name === 'BP');
+    signIn(user);
+    await measure('BG', bloodSugar(110, 'QA7'));
+    layPages({ name: 'MedicationAndActivities', params: { firstEdit: true } });
+    dispatch(pressure(192, 123));
+    dispatch({ type: 'AUTH::PROMISE_LOGOUT' });
+    dispatch({ type: 'APP::SESSION_EXPIRED_RESET' });
+    dispatch({ type: 'AUTH::RESOLVE_LOGOUT', dataStays: true });
+    layPages('Login');
+    if (next === 'henry') signIn({ id: btoa('accounts:1099'), username: next });
+    expect(pressures()).toEqual([]);
+    signIn(user);
+    expect([getState().measureForm.waiting.length, pressures().length]).toEqual(next === 'maria' ? [1, 0] : [0, 1]);
+  },
+);
 
 test('no reminder asks for a second blood pressure that was measured, and waits to be told', async () => {
   const { app, measure } = measuringPhone();

@@ -170,12 +170,14 @@ const lowBloodSugar = () => ({
   description: t('Please eat something and try again after 15 mins'),
 });
 
-/** An app that was killed during a change of patients has kept those of the one before, whose buffer has them. */
+/** An app that was killed during a change of patients has kept those of the one before. */
 const ownWaiting = ({ auth, measureForm }: AppState) =>
   measureForm.waiting.filter(({ reading }) => reading.patientId === auth.user.id);
 
 function takeWaiting(form: MeasureFormState, action: Action): MeasureFormState {
-  const [{ reading, errorMessage }, ...waiting] = ownWaiting(app.store.getState());
+  const [next] = ownWaiting(app.store.getState());
+  const { reading, errorMessage } = next;
+  const waiting = form.waiting.filter((each) => each !== next);
   const choice = choiceFor(form, reading.vitalGroup.name, app.store.getState());
   return { ...withNewReading(form, action, choice, reading), waiting, errorMessage };
 }

@@ -32,9 +32,9 @@ function isComplete({ vitalGroup, vitals, meta }: MeasurementRecord) {
 
 const isHeldByFormOnly = ({ buffered, id, givenUp }: PartialReading) => !buffered && !id && !givenUp;
 
-/** Hands the new reading to its own patient's upload buffer, once. */
+/** Hands the new reading to its own patient's upload buffer, once, also when their data `hasLeft` the slices. */
 export const handOver =
-  ({ patientId, ...reading }: MeasurementRecord): Thunk<void> =>
+  ({ patientId, ...reading }: MeasurementRecord, hasLeft = false): Thunk<void> =>
   (dispatch, getState) => {
     if (!isHeldByFormOnly(reading) || !isComplete(reading)) return;
     const measurement = {
@@ -43,7 +43,7 @@ export const handOver =
       threshold: thresholdsWithConvertedUnitSelector(getState()),
     };
     const { auth, measurements } = getState();
-    if (patientId && patientId !== auth.user.id) {
+    if (patientId && (hasLeft || patientId !== auth.user.id)) {
       // The ranges in force are somebody else's.
       const { threshold, ...theirs } = measurement;
       dispatch({ type: 'MEASUREMENTS::FILE_MEASUREMENT', patientId, measurement: theirs });
@@ -64,21 +64,15 @@ const rescueReading = (): Thunk<void> => (dispatch, getState) => {
   if (isReading(reading) && isMeant(measureForm)) dispatch(handOver(reading));
 };
 
-/** With those that still wait to be told: the patient, or the phone, leaves them all. */
-const rescueAll = (): Thunk<void> => (dispatch, getState) => {
-  dispatch(rescueReading());
-  for (const { reading } of getState().measureForm.waiting) dispatch(handOver(reading));
-};
-
 /** Whichever road has led away from its pages. */
 const rescueLeftReading = (): Thunk<void> => (dispatch, getState) => {
   if (getState().auth.isLoggedIn && !readingStage()) dispatch(rescueReading());
 };
 
 const rescueAndClear = (): Thunk<void> => (dispatch, getState) => {
-  const { auth, measureForm } = getState();
-  dispatch(auth.isLoggedIn ? rescueReading() : rescueAll());
-  if (!isReading(measureForm.cachedNewMeasurement)) return;
+  const { cachedNewMeasurement } = getState().measureForm;
+  dispatch(rescueReading());
+  if (!isReading(cachedNewMeasurement)) return;
   dispatch({ type: actions.RESET_MOODS });
 };
 
@@ -140,7 +134,7 @@ export function reduceSubmission(state: MeasureFormState, action: Action): Measu
       return { ...state, cachedNewMeasurement: { ...state.cachedNewMeasurement, givenUp: undefined } };
     case 'AUTH::PROMISE_LOGOUT':
     case 'CARE_PLAN::GET_PROGRAM_CONFIG_FAILED':
-      asyncDispatch(rescueAll());
+      asyncDispatch(rescueReading());
       return state;
 
     case 'NAV_SERVICE::ROUTE_CHANGED':
