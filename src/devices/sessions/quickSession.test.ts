@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 import { DeviceSdkBridge } from '#/devices/sdk/DeviceSdkBridge';
 import { playScene } from '#/platform/simulator/stage';
-import { pass, phoneWithDevices, raiseManagerEvent, tracked } from '#/testing/sessionsTesting';
+import { layPages, pass, phoneWithDevices, raiseManagerEvent, tracked } from '#/testing/sessionsTesting';
 import * as rd6 from './rd6/measureWithRD6Slice';
 import * as XP7 from './xp7/measureWithXP7Slice';
 import * as YT9C from './yt9c/measureWithYT9CSlice';
@@ -98,10 +98,11 @@ describe.each(['XP7', 'YT9C'] as const)('%s', (model) => {
 
   test('leaving the app leaves the page and the device', async () => {
     const { results, navigation, dispatch } = openPage(model, 'healthy monitor');
+    layPages('Home', `MeasureWith${model}`);
     await pass(4);
     dispatch({ type: 'APP_STATE::APP_WENT_TO_BACKGROUND' });
     await pass(30);
-    expect(navigation.goBack).toHaveBeenCalledTimes(1);
+    expect(navigation.dispatch.mock.calls).toMatchObject([[{ type: 'POP' }]]);
     expect(results()).toEqual([]);
   });
 });

@@ -1,3 +1,4 @@
+import { closePage } from '#/navigation/navService';
 import type { AppServices } from '#/store/services';
 import type { Action, Reducer, Thunk } from '#/store/store';
 import { type AlertGroup, noDeviceAlertOf } from './noDeviceAlert';
@@ -48,7 +49,9 @@ export function createQuickSession(design: QuickDesign) {
   const leaveWithTheApp: Thunk<void> = (_, getState) => {
     // The search of another model's session goes on.
     if (session.isRunning() || !isAnySessionRunning()) session.stop();
-    if (getState().navService.currentRouteName === `MeasureWith${design.name}`) session.app().navigation.goBack();
+    const ownPage = `MeasureWith${design.name}`;
+    // A result that has just come may have its place already.
+    if (getState().navService.currentRouteName === ownPage) closePage(({ name }) => name === ownPage);
   };
 
   /** The phone slept while another page, such as the chat, lay over this one. */

@@ -3,6 +3,7 @@ import { translator } from '#/i18n/translator';
 import { measureWithManual, selectManualTime, selectVitalGroup } from '#/measurement/form/measureFormSlice';
 import { setPreferredUnit } from '#/measurement/unitSelectionSlice';
 import { navigate } from '#/navigation/navService';
+import { nextTurns } from '#/testing/measureFormTesting';
 import { reading, take } from '#/testing/measurementsTesting';
 import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
 import { VITAL_GROUP_HS, VITAL_GROUP_PO, VITAL_GROUP_TM } from '#/vitals/vitalGroups';
@@ -107,6 +108,19 @@ const handOver = ({ dispatch }: Pages, ...values: number[]) =>
       data: values.map((value) => ({ dataID: String(value), date: value * 1000, value, model: 'WL4' })),
     }),
   );
+
+test('an oxygen result stays when the app is left in the moment in which it opens', async () => {
+  const { dispatch, front } = openPages();
+  await act(async () => navigate('MeasureWithXP7'));
+  await act(async () => {
+    const value = { heart_rate: 61, oxygen_saturation: 85, perfusion_index: 4 };
+    dispatch({ type: 'MEASURE_WITH_XP7::MEASUREMENT_RESULT', value, unit: '%', deviceModel: 'XP7' });
+    await nextTurns();
+    dispatch({ type: 'APP_STATE::APP_WENT_TO_BACKGROUND' });
+  });
+  await settle();
+  expect(front()).toBe('MeasurementResultPo');
+});
 
 test("the scale's weights are offered before the way home, and their success waits for the back end", async () => {
   const pages = openPages({ online: false });
