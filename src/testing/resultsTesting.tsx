@@ -30,7 +30,11 @@ export function openPages({ Home = Empty, ...options }: Parameters<typeof phone>
         if (container.current) setTopLevelNavigator(container.current);
         onRouteChanged('Home');
       }}
-      onStateChange={() => onRouteChanged(container.current?.getCurrentRoute()?.name as RouteName)}
+      onStateChange={() => {
+        const name = container.current?.getCurrentRoute()?.name as RouteName;
+        // As in the app: it isn't told of what closes under the page in front.
+        if (name !== app.store.getState().navService.currentRouteName) onRouteChanged(name);
+      }}
     >
       <Stack.Navigator screenOptions={{ headerShown: false, animation: 'none' }}>
         <Stack.Screen name="Home" component={Home} />
