@@ -9,8 +9,8 @@ import type { ClassMessage } from './messages';
 import { flushOfflineMessages, reduceQueue } from './outgoingQueue';
 import { refreshSignedFileDownloadLink, saveFileKeyAndPath } from './photoLinks';
 import type { PhotoState } from './photoState';
-import { placeLastReadMarker, reduceReadMarkers } from './readMarkers';
-import { actions, app, type ChatState, initialChatState, isChatShown, keepApp, type ViewedSharedFile } from './state';
+import { reduceReadMarkers } from './readMarkers';
+import { actions, app, type ChatState, initialChatState, keepApp, type ViewedSharedFile } from './state';
 import { endTransports, forgetTransports, initialize, prepareRestart, startTransport } from './transports';
 
 /** Enough to read without a network. A long conversation would outgrow what a phone stores under one key. */
@@ -91,7 +91,7 @@ function reduceLifecycle(state: ChatState, action: Action): ChatState {
     case actions.REFRESH:
     case 'APP_STATE::APP_CAME_TO_FOREGROUND':
       prepareRestart();
-      action.asyncDispatch([initialize(), ...(isChatShown() ? [placeLastReadMarker()] : [])]);
+      action.asyncDispatch(initialize());
       // The share sheet sends the app to the background while a file is being looked at.
       return { ...keepingReset(state), viewSharedPhoto: state.viewSharedPhoto };
     case 'NET_INFO::CONNECTION_CHANGE':

@@ -1,3 +1,4 @@
+import { delay } from '#/lib/utilities';
 import { onRouteChanged } from '#/navigation/navService';
 import { appBadge } from '#/platform/doubles/appBadge';
 import { chatPhone, storedChat } from '#/testing/chatTesting';
@@ -203,19 +204,31 @@ test('storage gets neither the keys nor a conversation without end', async () =>
   expect(chatPhone({ stored }).shown()).toEqual(numbered(260).slice(-200));
 });
 
-test('a message that comes behind other apps is read when the patient is back in the chat', async () => {
+test('the care team hears that a message is read as soon as the patient can see it in the chat', async () => {
   const phone = chatPhone();
   const tellAppState = (appState: 'active' | 'background') =>
     phone.dispatch({ type: 'APP_STATE::APP_STATE_CHANGE', appState });
-  const told = () => [phone.items.at(-1)?.payload.type, appBadge()];
+  const told = async () => {
+    await delay(1000);
+    return [phone.items.at(-1)?.payload.type, appBadge()];
+  };
   await phone.start();
   onRouteChanged('Chat');
+  phone.say('Good morning');
+  phone.notify();
+  expect(await told()).toEqual(['ACK', 0]);
+
   tellAppState('background');
   phone.say('Please call us');
   phone.notify();
-  await settled();
-  expect(told()).toEqual(['text', 1]);
+  expect(await told()).toEqual(['text', 1]);
   tellAppState('active');
-  await settled();
-  expect(told()).toEqual(['ACK', 0]);
+  expect(await told()).toEqual(['ACK', 0]);
+
+  // An iPhone at rest hears nothing.
+  tellAppState('background');
+  phone.say('It is about your pills');
+  expect(await told()).toEqual(['text', 0]);
+  tellAppState('active');
+  expect(await told()).toEqual(['ACK', 0]);
 });

@@ -7,7 +7,7 @@ import { setAppBadge } from '#/platform/appBadge';
 import type { Action, AppState, AsyncDispatch, Thunk } from '#/store/store';
 import { loadsFor, withMessages, withoutConfirmedFiles } from './arrivals';
 import { failureOf, hasBubble, isMarker, isSystemMarker, searchTokenBelow, timetokenOf, unreadIn } from './messages';
-import { withSystemMessagesRead } from './readMarkers';
+import { placeLastReadMarker, withSystemMessagesRead } from './readMarkers';
 import { actions, type ChatState, type HistoryPage, heldMessages, isChatShown } from './state';
 
 const OLDER_PAGE = 25;
@@ -88,7 +88,8 @@ function mergeHistoryPage(state: ChatState, page: HistoryPage, asyncDispatch: As
   // What has come live while the page was on its way is newer than all of it.
   const kept = replaces ? held.filter(({ timetoken }) => newest !== undefined && timetoken > newest) : held;
   const { messages, added } = withMessages(kept, arrived);
-  asyncDispatch(loadsFor(added, patient));
+  // What is read is known only now: a live notice has no message with it, and none comes while an iPhone rests.
+  asyncDispatch([...loadsFor(added, patient), ...(isChatShown() ? [placeLastReadMarker()] : [])]);
 
   const fromOthers = messages.some(({ publisher }) => publisher !== patient);
   const counted = isChatShown() ? 0 : unreadIn(messages, patient, marker);

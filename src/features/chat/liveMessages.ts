@@ -15,16 +15,16 @@ interface Delivery {
 }
 
 function receive(state: ChatState, { entry, timetoken, key }: Delivery, asyncDispatch: AsyncDispatch): ChatState {
-  const marking = isChatShown() && entry.publisher !== state.userUUID ? [placeLastReadMarker()] : [];
   // A notice says no more than that the conversation has changed.
   if (entry.patient && entry.patient === state.userUUID) {
-    asyncDispatch([...marking, loadUpcomingMessages(entry.patient)]);
+    asyncDispatch(loadUpcomingMessages(entry.patient));
     return state;
   }
   if (!key) return state;
   const { arrived, preShareFiles } = withoutConfirmedFiles(state.preShareFiles, [{ entry, timetoken }]);
   const { messages, added } = withMessages(state.messages[key] ?? [], arrived);
   if (added.length === 0) return state;
+  const marking = isChatShown() && entry.publisher !== state.userUUID ? [placeLastReadMarker()] : [];
   asyncDispatch([...loadsFor(added), ...marking]);
   return { ...state, messages: { ...state.messages, [key]: messages }, preShareFiles };
 }
