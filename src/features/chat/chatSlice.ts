@@ -98,6 +98,9 @@ function reduceLifecycle(state: ChatState, action: Action): ChatState {
       // Without a network the start-up failed, or the messaging service's client has given up.
       if (action.isConnected && (state.initialized || state.initializationError)) action.asyncDispatch(initialize());
       return state;
+    case 'NET_INFO::CONNECTION_RENEWED':
+      if (state.initializationError) action.asyncDispatch(initialize());
+      return state;
 
     case actions.PROMISE_INITIALIZE: {
       const cleared = { initializationError: null, loadMoreError: null, loadingMore: false };

@@ -82,13 +82,16 @@ test('a start-up that answers after the sign-out opens nothing', async () => {
   expect([socketClients, phone.chat().initialized]).toEqual([[], false]);
 });
 
-test('a chat that could not start does so when the network is back', async () => {
-  const phone = chatPhone({ online: false });
-  phone.backend.faults.add({ kind: 'drop', path: 'chs', times: 1 });
+test.each([
+  ['the network is back', false],
+  ['mobile data takes over from a Wi-Fi', true],
+])('a chat that could not start does so when %s', async (_, online) => {
+  const phone = chatPhone({ online });
+  phone.backend.faults.add({ kind: 'drop', path: 'ChannelGroup', times: 1 });
   phone.say('hello');
   await phone.start();
   expect(socketClients).toEqual([]);
-  setOnline(phone.app, true);
+  setOnline(phone.app, true, 'cellular');
   await settled();
   expect([socketClients.length, phone.shown()]).toEqual([1, ['hello']]);
 });
