@@ -138,7 +138,7 @@ test.each([
   jest.spyOn(console, 'log').mockImplementation(() => {});
   globalThis.fetch = reply as unknown as typeof fetch;
   const request = { method: 'POST', api: 'http://localhost/v1/hv/thing' } as const;
-  const client = new GraphQLClient(connection('http://localhost/graphql'), () => ({}));
+  const client = new GraphQLClient(connection('http://localhost/graphql'), () => ({}), 60_000);
   const failures = [requestMethod(request), requestMethodRaw(request), client.mutate('mutation { thing }')].map(
     (each) =>
       each.then(
@@ -161,7 +161,7 @@ test.each([
   const log = jest.spyOn(console, 'log').mockImplementation(() => {});
   globalThis.fetch = reply as unknown as typeof fetch;
   const request = { method: 'POST', api: 'http://localhost/v1/hv/thing' } as const;
-  const client = new GraphQLClient(connection('http://localhost/graphql'), () => ({}));
+  const client = new GraphQLClient(connection('http://localhost/graphql'), () => ({}), 60_000);
   const calls = [requestMethod(request), requestMethodRaw(request), client.mutate('mutation { thing }')];
   const failures = await Promise.all(calls.map((call) => call.catch((error: unknown) => error)));
   expect(failures.map(isOpen)).toEqual([true, true, true]);

@@ -11,7 +11,7 @@ const RESULTS = gql`
 
 const headers: Record<string, string> = { 'x-api-key': 'key' };
 
-function client(limit?: number) {
+function client(limit = 60_000) {
   return new GraphQLClient(connection('http://localhost/graphql'), () => headers, limit);
 }
 

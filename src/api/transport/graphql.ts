@@ -28,7 +28,7 @@ export class GraphQLClient {
     private readonly send: Send,
     /** Those of the moment go with each request. */
     private readonly headers: () => Record<string, string>,
-    private readonly limit?: number,
+    private readonly limit: number,
   ) {}
 
   /** Answers from the cache when it holds every field, unless `networkOnly` is asked for. */

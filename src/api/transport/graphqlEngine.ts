@@ -66,12 +66,12 @@ const timeoutLink = (limit: number) =>
 /** The clients of one back end, over one cache: a record read through one is known to the other. */
 export function connect(url: string) {
   const cache = createCache();
-  const clientWith = (limit?: number) =>
+  const clientWith = (limit: number) =>
     new ApolloClient({
       link: ApolloLink.from([
         // Loaded records travel back as parts of changes, and no input type knows the mark of their type.
         new RemoveTypenameFromVariablesLink(),
-        ...(limit ? [timeoutLink(limit)] : []),
+        timeoutLink(limit),
         new HttpLink({ uri: url, includeUnusedVariables: true, fetch: reach }),
       ]),
       cache,
@@ -79,7 +79,7 @@ export function connect(url: string) {
       queryDeduplication: false,
       devtools: { enabled: false },
     });
-  const clients = new Map<number | undefined, ApolloClient>();
+  const clients = new Map<number, ApolloClient>();
 
   return async ({ kind, document, variables, headers, limit, fetchPolicy }: GraphQLRequest): Promise<unknown> => {
     const client = clients.get(limit) ?? clientWith(limit);

@@ -8,7 +8,8 @@ export interface GraphQLRequest {
   document: GraphQLDocument;
   variables: Variables;
   headers: Record<string, string>;
-  limit?: number;
+  /** Milliseconds until it is given up. */
+  limit: number;
   fetchPolicy?: 'network-only';
 }
 
