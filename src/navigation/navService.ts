@@ -8,6 +8,8 @@ import {
 } from '@react-navigation/routers';
 import { track } from '#/analytics/client';
 import { CLICK_PLUS_BUTTON_ON_BOTTOM_DOCK } from '#/analytics/events';
+import { currentAppState } from '#/platform/foreground';
+import { whenInFront } from '#/platform/whenInFront';
 import type { AppServices } from '#/store/services';
 import { createActions, type Reducer } from '#/store/store';
 import { followPages } from './followPages';
@@ -96,12 +98,20 @@ export function setTopLevelNavigator(navigator: Container) {
   app.store.dispatch({ type: actions.INIT });
 }
 
-/** The open pages that have been in front. One may have come under the chat. */
+/** The open pages that have been in front. One may have come under the chat, or behind other apps. */
 let seen: string[] = [];
+
+/** By then it's decided what a tapped notification, which has led back to the app, may close. */
+const LOOKED_AT_AFTER = 1000;
 
 export function onRouteChanged(routeName: RouteName) {
   const pages = pageStack()?.routes.map(({ key }) => key) ?? [];
-  seen = pages.filter((page, place) => place === pages.length - 1 || seen.includes(page));
+  const see = () => {
+    seen = [...seen, ...pages.slice(-1)];
+  };
+  seen = seen.filter((page) => pages.includes(page));
+  if (currentAppState() === 'background') whenInFront(() => setTimeout(see, LOOKED_AT_AFTER));
+  else see();
   app.store.dispatch({ type: actions.ROUTE_CHANGED, routeName });
   followPages(pages);
 }

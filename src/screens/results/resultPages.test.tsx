@@ -1,7 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { initializePushNotificationAPI } from '#/api/pushNotifications';
 import { goBack, navigate } from '#/navigation/navService';
 import type { BareRoute } from '#/navigation/routes';
 import { shownAlerts } from '#/platform/doubles/alert';
+import { changeAppState, resetAppState } from '#/platform/doubles/foreground';
+import { deliverNotification } from '#/platform/doubles/pushNotifications';
 import { bloodSugar, pressure } from '#/testing/measureFormTesting';
 import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
 import { conversationOf } from '../../../local-backend/domains/chat/conversation';
@@ -178,6 +181,31 @@ describe('over a reading', () => {
     screen.getByText('171');
     await tap('Back to home page');
     expect(shownAlerts).toHaveLength(1);
+  });
+
+  test('one that came behind other apps is not closed by the reminder that leads back', async () => {
+    resetAppState();
+    const pages = openPages();
+    const tapReminder = async () => {
+      const data = { aps: { messageType: 'MEASUREMENT_REMINDER' } };
+      deliverNotification({ message: 'Time to measure', userInteraction: true, data, finish: () => {} });
+      await settle(3000);
+    };
+    initializePushNotificationAPI(pages.app);
+    act(() => pages.dispatch({ type: 'NAV_SERVICE::CHANGE_NAV_MODE', navMode: 'patient' }));
+    await takeReading(pages);
+    await settle(3000);
+    await tap('Back to home page');
+    await goTo('MeasureWithRD6');
+    act(() => changeAppState('background'));
+    await act(async () => pages.dispatch(pressure(131, 85)));
+    await settle();
+    act(() => changeAppState('active'));
+    await tapReminder();
+    expect(pages.front()).toBe('MeasurementResultBp');
+    // By now it has been read.
+    await tapReminder();
+    expect(pages.front()).toBe('Home');
   });
 
   test.each(['an entry', 'a result under the chat'])('a blood sugar takes the place of %s', async (former) => {
