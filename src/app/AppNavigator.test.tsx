@@ -77,15 +77,17 @@ test('a patient who has moved to the successor app sees its blocker before any o
 });
 
 test.each([
-  ['quick', 1200],
-  ['slow', 5000],
-])('a tapped notification that has started the app of a %s phone leads to its page', async (_, startTime) => {
+  ['quick', 0, 1200],
+  ['slow', 0, 5000],
+  ['busy', 5000, 0],
+])('a tapped notification that has started the app of a %s phone leads to its page', async (_, untilDrawn, loading) => {
   await modes.fetch();
   const { app } = signedInApp(true);
-  draw(app);
   initializePushNotificationAPI(app);
   deliverNotification({ message: 'You have a new message!', userInteraction: true, data: { aps: {} } });
-  await act(() => jest.advanceTimersByTimeAsync(startTime));
+  await act(() => jest.advanceTimersByTimeAsync(untilDrawn));
+  draw(app);
+  await act(() => jest.advanceTimersByTimeAsync(loading));
   await act(async () => changeNavMode('patient'));
   await act(() => jest.advanceTimersByTimeAsync(1000));
   expect(app.store.getState().navService.currentRouteName).toBe('Chat');

@@ -119,8 +119,9 @@ export function onRouteChanged(routeName: RouteName) {
 /** The root stack's routes, each with the state of the navigator inside it once that has mounted. */
 export const rootRoutes = () => container?.getRootState()?.routes ?? [];
 
-/** On a slow phone the home tab takes its time: until it has mounted, no page can open. */
+/** On a slow phone the navigator and the home tab take their time: until both have mounted, no page can open. */
 export const isStarting = () =>
+  !app.store.getState().navService.initialized ||
   rootRoutes().some(({ name, state }) => name === 'AppLoading' || (name === 'PatientMode' && !state));
 
 /** The stack of pages that lie over each other, the one in front last. Tabs are parts of one page. */

@@ -18,7 +18,7 @@ const DOSE_TIME = new Date(2025, 5, 4, 8).getTime();
 
 function setUp() {
   const signedIn = signedInApp(true, 'maria', {
-    navService: { navMode: 'patient' },
+    navService: { initialized: true, navMode: 'patient' },
     netInfo: { isConnected: true },
   });
   const { app } = signedIn;
