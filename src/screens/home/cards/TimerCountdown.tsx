@@ -1,9 +1,8 @@
-import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Icon } from '#/components/icons/Icon';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
-import { useIsAway } from '#/components/useIsAway';
+import { useCountdown } from '#/components/useCountdown';
 import { onTimerTick, onTimerTickBp, type TimerEntry } from '#/features/home/notificationsSlice';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { ProgressRing } from './ProgressRing';
@@ -25,34 +24,6 @@ const FORMS = {
 
 type Scale = keyof typeof FORMS;
 
-const SECOND = 1000;
-
-/**
- * The milliseconds left, in whole seconds. It reads the clock at every picture, so that it's right after a sleep too, and
- * tells when the time has come.
- */
-function useCountdown({ id, expiresAt }: TimerEntry, onEnd: (timerId: string) => void) {
-  const timeLeft = () => Math.max(0, expiresAt - Date.now());
-  const wholeSeconds = () => SECOND * Math.floor(timeLeft() / SECOND);
-  const [left, setLeft] = useState(wholeSeconds);
-  const isAway = useIsAway();
-  const showTimeLeft = useEffectEvent(() => {
-    setLeft(wholeSeconds());
-    if (timeLeft() === 0) onEnd(id);
-    return timeLeft() > 0;
-  });
-  useEffect(() => {
-    // An iPhone knows no display frames behind other apps: it would do nothing else.
-    if (isAway) return;
-    const tick = () => {
-      if (showTimeLeft()) frame = requestAnimationFrame(tick);
-    };
-    let frame = requestAnimationFrame(tick);
-    return () => cancelAnimationFrame(frame);
-  }, [isAway]);
-  return left;
-}
-
 const twoDigits = (value: number) => String(Math.trunc(value)).padStart(2, '0');
 
 interface CountdownProps {
@@ -63,7 +34,7 @@ interface CountdownProps {
 
 function TimerCountdown({ timer, totalTime, scale }: CountdownProps) {
   const dispatch = useAppDispatch();
-  const timeLeft = useCountdown(timer, (id) => dispatch(onTimerTick(id)));
+  const timeLeft = useCountdown(timer.expiresAt, () => dispatch(onTimerTick(timer.id)));
   const { ring, icon, gap, digits } = FORMS[scale];
   const [hours, minutes, seconds] = [timeLeft / 3_600_000, (timeLeft / 60_000) % 60, (timeLeft / 1000) % 60].map(
     twoDigits,
@@ -87,7 +58,7 @@ export function TimerTicker({ scale }: { scale: Scale }) {
 
 function RecheckTimerWatcher({ timer }: { timer: TimerEntry }) {
   const dispatch = useAppDispatch();
-  useCountdown(timer, (id) => dispatch(onTimerTickBp(id)));
+  useCountdown(timer.expiresAt, () => dispatch(onTimerTickBp(timer.id)));
   return null;
 }
 
