@@ -1,7 +1,8 @@
 import { useRef, useState } from 'react';
-import { type AccessibilityActionEvent, type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { isBrowser } from '#/platform/os';
 import { Colors } from '../theme/theme';
+import { adjustable } from './adjustable';
 
 const THUMB = 28;
 
@@ -45,7 +46,6 @@ export function StepSlider({ label, steps, position, onChange, onGrab, onRelease
     if (key === 'ArrowRight' || key === 'ArrowUp') stepBy(1);
     if (key === 'ArrowLeft' || key === 'ArrowDown') stepBy(-1);
   };
-  const adjust = ({ nativeEvent }: AccessibilityActionEvent) => stepBy(nativeEvent.actionName === 'increment' ? 1 : -1);
 
   return (
     <View
@@ -53,15 +53,7 @@ export function StepSlider({ label, steps, position, onChange, onGrab, onRelease
       aria-valuemin={0}
       aria-valuemax={last}
       aria-valuenow={position}
-      {...(isBrowser()
-        ? { role: 'slider', tabIndex: 0, onKeyDown: pressKey }
-        : {
-            accessible: true,
-            // VoiceOver moves no `slider`.
-            accessibilityRole: 'adjustable',
-            accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
-            onAccessibilityAction: adjust,
-          })}
+      {...(isBrowser() ? { role: 'slider', tabIndex: 0, onKeyDown: pressKey } : adjustable(stepBy))}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       onStartShouldSetResponder={() => true}
       onResponderTerminationRequest={() => false}

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
-import { type AccessibilityActionEvent, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { adjustable } from '#/components/inputs/adjustable';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { fitText } from '#/components/theme/fitText';
@@ -46,22 +47,18 @@ export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: Wheel
     rollsUntil.current = performance.now() + ROLLING;
     onChoose(index);
   };
-  const adjust = ({ nativeEvent }: AccessibilityActionEvent) => {
-    const next = chosen + (nativeEvent.actionName === 'increment' ? 1 : -1);
-    if (items[next]) chooseByTap(next);
+  const stepBy = (steps: number) => {
+    if (items[chosen + steps]) chooseByTap(chosen + steps);
   };
   /** Reading the items one by one would roll the column, and so choose others. */
   const asOneControl = isBrowser()
     ? null
     : ({
-        accessible: true,
-        accessibilityRole: 'adjustable',
+        ...adjustable(stepBy),
         // An iPhone takes the name of the list within.
         'aria-label': isAndroid() ? label : undefined,
         'aria-valuetext': items[chosen],
         'aria-live': 'polite',
-        accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
-        onAccessibilityAction: adjust,
       } as const);
 
   // Not `flex`: on a phone the list's own `flexGrow` would go before it.
