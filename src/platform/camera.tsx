@@ -24,14 +24,9 @@ export interface CodeCameraProps extends CameraProps {
   onRead(result: ReadResult): void;
 }
 
-export interface TakenPhoto extends Photo {
-  /** The phone lay on its side, and its upright page with it: the picture is turned against what that showed. */
-  sideways?: boolean;
-}
-
 export interface PhotoCameraHandle {
   /** The whole upright picture, in a file for passing use; null while the camera isn't running. */
-  capture(quality: number): Promise<TakenPhoto | null>;
+  capture(quality: number): Promise<Photo | null>;
 }
 
 export interface PhotoCameraProps extends CameraProps {
@@ -79,9 +74,7 @@ export function PhotoCamera({ facing, flash, onProblem, ref }: PhotoCameraProps)
   useImperativeHandle(ref, () => ({
     capture: async (quality) => {
       const taken = await view.current?.takePictureAsync({ quality, exif: false, base64: false });
-      if (!taken) return null;
-      const { uri, width, height } = taken;
-      return { uri, width, height, sideways: width > height };
+      return taken ? { uri: taken.uri, width: taken.width, height: taken.height } : null;
     },
   }));
 

@@ -5,6 +5,7 @@ import { CLICK_PHOTO_ALBUM_ON_TAKE_PHOTO_PAGE, CLICK_TAKE_PHOTO_BUTTON_ON_TAKE_P
 import { t } from '#/i18n/translator';
 import { type CameraProblem, PhotoCamera, type PhotoCameraHandle } from '#/platform/camera';
 import { openAppSettings } from '#/platform/openAddress';
+import { isBrowser } from '#/platform/os';
 import { requestPermission } from '#/platform/permissions';
 import type { Photo } from '#/platform/pictureShape';
 import { useLeadingEdge } from '../buttons/useLeadingEdge';
@@ -100,9 +101,9 @@ export function CameraPage({ subject, onPhoto, navigation }: CameraPageProps) {
     const { quality, taken, picked } = SUBJECTS[subject];
     const photo = await camera.current?.capture(quality);
     setEnabled(true);
-    if (!photo) return;
-    const portrait = photo.sideways && picked.portrait;
-    give(await keepPhoto(photo, { within: taken, cutTo: taken, portrait }));
+    // A phone on its side turns the picture against its upright page. A computer's camera is wide anyway.
+    const portrait = !isBrowser() && picked.portrait;
+    if (photo) give(await keepPhoto(photo, { within: taken, cutTo: taken, portrait }));
   };
 
   const openAlbum = () => {

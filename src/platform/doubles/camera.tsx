@@ -32,7 +32,7 @@ export const layPhoneOnItsSide = (now: boolean) => {
 export function PhotoCamera({ facing, flash, onProblem, ref }: PhotoCameraProps) {
   useOpenCamera({ onProblem });
   const size = sideways ? { width: 1200, height: 900 } : { width: 3000, height: 4000 };
-  useImperativeHandle(ref, () => ({ capture: async () => ({ ...makePhoto(size), sideways }) }));
+  useImperativeHandle(ref, () => ({ capture: async () => makePhoto(size) }));
   return <View testID={`${facing} camera, flash ${flash}`} />;
 }
 
