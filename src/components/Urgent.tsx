@@ -4,7 +4,7 @@ import { isBrowser } from '#/platform/os';
 import { announce } from '#/platform/screenReader';
 import { useIsSeen } from './dialogs/useIsSeen';
 
-/** Has a phone say the words as soon as nothing covers the caller. A browser reads whatever has the role of an alert. */
+/** Has a phone say the words as soon as nothing covers the caller. A browser reads what has the role of an alert. */
 export function useUrgent(words: string) {
   const isSeen = useIsSeen();
   useEffect(() => (isSeen && words ? announce(words) : undefined), [isSeen, words]);
@@ -17,7 +17,7 @@ interface UrgentProps {
   children: ReactNode;
 }
 
-/** Screen readers tell the patient at once, wherever they are on the page. */
+/** Screen readers tell the patient at once, wherever they are on the page. A lone `Text` does so by its role. */
 export function Urgent({ words, style, children }: UrgentProps) {
   useUrgent(words);
   return (

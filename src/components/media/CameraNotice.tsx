@@ -1,11 +1,10 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/translator';
 import type { CameraProblem } from '#/platform/camera';
 import { openAppSettings } from '#/platform/openAddress';
 import { isBrowser } from '#/platform/os';
 import { Text, TouchableOpacity } from '../Text';
 import { useFontStyle } from '../theme/useFontStyle';
-import { Urgent } from '../Urgent';
 
 const WORDS: Record<CameraProblem, string> = {
   refused: 'Halvora isn’t allowed to use the camera',
@@ -16,14 +15,16 @@ const WORDS: Record<CameraProblem, string> = {
 export function CameraNotice({ problem }: { problem: CameraProblem }) {
   const { f16 } = useFontStyle();
   return (
-    <Urgent words={t(WORDS[problem])} style={styles.notice}>
-      <Text style={[styles.text, f16]}>{t(WORDS[problem])}</Text>
+    <View style={styles.notice}>
+      <Text role="alert" style={[styles.text, f16]}>
+        {t(WORDS[problem])}
+      </Text>
       {problem === 'refused' && !isBrowser() && (
         <TouchableOpacity role="button" onPress={openAppSettings} style={styles.button}>
           <Text style={[styles.text, styles.link, f16]}>{t('Go to Settings')}</Text>
         </TouchableOpacity>
       )}
-    </Urgent>
+    </View>
   );
 }
 

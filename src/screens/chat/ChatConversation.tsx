@@ -9,7 +9,6 @@ import { LoadingOverlay } from '#/components/loading/LoadingOverlay';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
-import { Urgent } from '#/components/Urgent';
 import { refresh, toggleShareView } from '#/features/chat/chatSlice';
 import { t } from '#/i18n/translator';
 import { useAppDispatch, useAppState } from '#/store/useStore';
@@ -31,10 +30,12 @@ const ChatLoadFailedBanner = ({ onPress }: { onPress: () => void }) => (
 function ChatOfflineBanner() {
   const { f16, f18, f20 } = useFontStyle();
   return (
-    <Urgent words={t('Offline')} style={[styles.offline, { minHeight: f20.lineHeight }]}>
+    <View style={[styles.offline, { minHeight: f20.lineHeight }]}>
       <Icon name="wifi-off" size={f18.fontSize} color="white" />
-      <Text style={[styles.offlineText, f16]}>{t('Offline')}</Text>
-    </Urgent>
+      <Text role="alert" style={[styles.offlineText, f16]}>
+        {t('Offline')}
+      </Text>
+    </View>
   );
 }
 

@@ -14,7 +14,6 @@ import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { useIsCramped } from '#/components/theme/useIsCramped';
-import { Urgent } from '#/components/Urgent';
 import { medicationList } from '#/features/carePlan/carePlanSlice';
 import { hideNoticeDialog } from '#/features/home/medicationLog';
 import { t } from '#/i18n/translator';
@@ -98,10 +97,12 @@ export function MedicationsScreen() {
           style={[styles.contact, { marginHorizontal: isCramped ? 20 : 60, marginBottom: Math.max(30, bottom + 12) }]}
         />
         {showLoggedMessage && (
-          <Urgent words={t('Medication taking status logged!')} style={styles.logged}>
+          <View style={styles.logged}>
             <Icon name="check-circle" color="white" />
-            <Text style={[styles.loggedText, f16]}>{t('Medication taking status logged!')}</Text>
-          </Urgent>
+            <Text role="status" style={[styles.loggedText, f16]}>
+              {t('Medication taking status logged!')}
+            </Text>
+          </View>
         )}
       </View>
       {showNoticeDialog ? <AllLoggedNotice /> : logMedication && <MedicationLogDisplayComponent />}
