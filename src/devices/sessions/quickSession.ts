@@ -46,10 +46,11 @@ export function createQuickSession(design: QuickDesign) {
     dropsOldLink: () => true,
   });
 
+  const ownPage = `MeasureWith${design.name}`;
+
   const leaveWithTheApp: Thunk<void> = (_, getState) => {
     // The search of another model's session goes on.
     if (session.isRunning() || !isAnySessionRunning()) session.stop();
-    const ownPage = `MeasureWith${design.name}`;
     // A result that has just come may have its place already.
     if (getState().navService.currentRouteName === ownPage) closePage(({ name }) => name === ownPage);
   };
@@ -65,8 +66,9 @@ export function createQuickSession(design: QuickDesign) {
     init: <S>(app: AppServices, reducer: Reducer<S>): Reducer<S> =>
       session.init(app, (state, action) => {
         if (action.type === 'APP_STATE::APP_WENT_TO_BACKGROUND') action.asyncDispatch(leaveWithTheApp);
-        const isBack = action.type === 'NAV_SERVICE::ROUTE_CHANGED' && action.routeName === `MeasureWith${design.name}`;
-        if (isBack) action.asyncDispatch(searchAgain);
+        if (action.type === 'NAV_SERVICE::ROUTE_CHANGED' && action.routeName === ownPage) {
+          action.asyncDispatch(searchAgain);
+        }
         return reducer(state, action);
       }),
     operations: { ...session.operations, ...noDeviceAlertOf(session, design.group) },
