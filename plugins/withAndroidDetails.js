@@ -21,7 +21,7 @@ subprojects {
 }
 `;
 
-/** A library that names an older Android itself stops the build: what React Native brings along asks for a newer one. */
+/** A library that names an older Android itself stops the build: React Native's own parts ask for a newer one. */
 const withOneAndroid = (config) =>
   withProjectBuildGradle(config, ({ modResults: file, ...build }) => {
     const contents = file.contents.includes(ONE_ANDROID) ? file.contents : file.contents + ONE_ANDROID;

@@ -92,7 +92,7 @@ export function initializeAPI(server: ServerEntry, getState: StateReader): Backe
   if (server.type !== 'graphql') throw new Error(`Invalid server api type: ${server.type}`);
   const send = connection(server.url);
   const headers = () => backendApi._headers;
-  // Android has five requests to a host under way at most: those that nobody waits for any longer would hold up the rest.
+  // Android sends five requests to a host at a time: those that nobody waits for any longer would hold up the rest.
   const client = new GraphQLClient(send, headers, LONGEST_WAIT);
   const clientWithTimeout = new GraphQLClient(send, headers, AUTH_TIMEOUT);
   return Object.assign(backendApi, {

@@ -22,7 +22,7 @@ import { useUrgent } from './Urgent';
 export const FONT_FAMILY = 'NotoSans-Regular';
 const font = { fontFamily: FONT_FAMILY };
 
-/** Every field marks its focus itself, in place of the browser's frame. Android's own padding would cut large figures. */
+/** Every field marks its focus itself, in place of the browser's frame. Android's padding would cut large figures. */
 const field = isBrowser() ? { ...font, outlineStyle: 'none' as 'solid' } : { ...font, padding: 0 };
 
 type KeyEvent = GestureResponderEvent & { key: string; repeat: boolean };

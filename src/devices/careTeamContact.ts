@@ -36,7 +36,7 @@ async function ownEntries(number: string) {
   );
 }
 
-/** The patient may have added to an entry, and Android joins it with others of the same person: only its name changes. */
+/** The patient may have added to an entry, and Android joins it with others of that person: only its name changes. */
 async function addOrRename(details: ContactDetails) {
   const known = await ownEntries(details.phone.number ?? '');
   if (known.length === 0) await addContact(contactOf(details));

@@ -58,7 +58,7 @@ function showsData({ request: { identifier, content, trigger } }: Notifications.
 function watchNotifications({ onNotification, isSilent, popInitialNotification }: PushConfiguration) {
   const tapped = new Set<string>();
   const deliverTap = ({ notification }: Notifications.NotificationResponse) => {
-    // The tap that started the app may be reported by the listener as well. One push may replace another under its name.
+    // The tap that started the app may be reported by the listener, too. One push may replace another under its name.
     const name = `${notification.request.identifier} ${notification.date}`;
     if (tapped.has(name)) return;
     tapped.add(name);

@@ -6,8 +6,8 @@ const logFailure = (error: unknown) => console.log('sound', error);
 let mayBeHeard = false;
 
 /**
- * With its silent switch on, an iPhone would keep quiet. Once is enough, and again might take the microphone from a video
- * visit. Android speaks anyway, and this would leave its headset.
+ * With its silent switch on, an iPhone would keep quiet. Once is enough, and again might take the microphone from a
+ * video visit. Android speaks anyway, and this would leave its headset.
  */
 function speakUp() {
   if (mayBeHeard || isAndroid()) return;

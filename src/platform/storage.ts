@@ -11,7 +11,7 @@ export interface Storage {
 let connection: SQLiteDatabase | undefined;
 let hasTable = false;
 
-/** Opened once in a run, also when its first use fails: Android would end a second connection together with the first. */
+/** Opened once in a run, also when its first use fails: Android would end a second connection with the first. */
 function database() {
   connection ??= openDatabaseSync('halvora.db');
   if (!hasTable) connection.execSync('CREATE TABLE IF NOT EXISTS storage (key TEXT PRIMARY KEY NOT NULL, value TEXT)');
@@ -29,7 +29,7 @@ export const storage: Storage = {
     try {
       return read(key);
     } catch {
-      // A push may start the app on an iPhone that hasn't been unlocked since it was switched on. Nothing can be read then.
+      // A push may start the app on an iPhone that hasn't been unlocked since its start. Nothing can be read then.
       await new Promise<void>(whenInFront);
       return read(key);
     }

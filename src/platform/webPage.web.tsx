@@ -41,7 +41,7 @@ function Frame({ address: first = '', html = '', label, onShouldLoad, onMessage,
     return () => window.removeEventListener('message', listener);
   }, []);
 
-  // Nor does a frame tell that it failed: ask whether the server can be reached at all. Later pages may answer once only.
+  // Nor does a frame tell that it failed: ask whether its server can be reached. Later pages may answer once only.
   const watchesErrors = Boolean(onError);
   const fail = useEffectEvent((error: Error) => onError?.(error));
   useEffect(() => {

@@ -4,7 +4,7 @@ import { IsDialogShown } from './dialogContexts';
 import { isDialogOpen, watchDialogs } from './dialogStore';
 import { usePageInFront } from './usePageInFront';
 
-/** Whether neither a page nor a dialogue covers the caller, and the app is in front. What moves without end rests else. */
+/** Whether neither a page, a dialogue nor another app covers the caller. Else what moves without end rests. */
 export function useIsSeen() {
   const isPageInFront = usePageInFront();
   const isUnderDialog = useSyncExternalStore(watchDialogs, isDialogOpen);

@@ -15,8 +15,7 @@ export function Gradient({ colors, to: [x, y], children }: GradientProps) {
   // A browser paints nothing from a gradient of the same name on a hidden page.
   const id = `gradient${useId().replace(/\W/g, '')}`;
   return (
-    // A phone takes the parent's padding off a share of its size, but not off its edges. It also goes on drawing what is
-    // measured in shares as it was at first, whatever size comes later.
+    // On a phone the picture alone would leave the parent's padding free, and shares in it would keep their first size.
     <View style={StyleSheet.absoluteFill}>
       <Svg width="100%" height="100%" viewBox="0 0 100 100" preserveAspectRatio="none">
         <Defs>

@@ -28,7 +28,7 @@ export const finishLinking =
       () => false,
     );
     if (isTaken) return true;
-    // The answer may have been lost after the link was made. Android may then have asked again with the code that was used.
+    // The link may be made all the same: the answer was lost, or Android has sent the code a second time.
     await loadCustomization();
     return getState().functionality.dexcomToken?.tokenStatus === 'VALID';
   };

@@ -79,7 +79,7 @@ const picture = createPicture<unknown>({
 
 export const newPhotoSaved = (photo: Photo): PlainAction => ({ type: actions.NEW_PHOTO_SAVED, data: photo });
 
-/** For a picture of the album. A large one, or one that must be fetched first, may come when the patient is elsewhere. */
+/** For a picture of the album. One that is large, or must be fetched first, may come when the patient is elsewhere. */
 export const navigateToAvatarPreview = (): Thunk<void> => (_, getState) => {
   if (getState().navService.currentRouteName === 'UserProfile') app.navigation.navigate('AvatarPhotoPreview');
 };

@@ -27,9 +27,9 @@ export function useDraft() {
 
   const keep = useEffectEvent(() =>
     dispatch((_, getState) => {
+      const draft = latest();
       // The page may outlive a sign-out.
-      if (getState().auth.user.id === writer)
-        dispatch(chatTextInputChange(isNonBlankString(latest()) ? latest() : null));
+      if (getState().auth.user.id === writer) dispatch(chatTextInputChange(isNonBlankString(draft) ? draft : null));
     }),
   );
   useEffect(() => () => keep(), []);

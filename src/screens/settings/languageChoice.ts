@@ -20,7 +20,7 @@ export type OfferedLanguage = (typeof LANGUAGES)[number];
 /** The back end is told meanwhile. */
 const RESTART_DELAY = 500;
 
-/** Every text and date is made anew in the language, so the app starts over. What isn't stored would be lost by that. */
+/** Every text and date is made anew in the language, so the app starts over. What isn't stored would be lost. */
 export const restartInLanguage =
   (language: OfferedLanguage): Thunk<Promise<boolean>> =>
   async (dispatch) => {
