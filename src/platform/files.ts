@@ -119,7 +119,7 @@ function announcedLength(headers: Record<string, string>) {
 export async function downloadFile(address: string, path: string): Promise<Download> {
   const download: Download = { statusCode: 0, bytesWritten: 0, path: null };
   await writeWhole(path, async (part) => {
-    // Of a connection that is lost halfway, the plain `downloadAsync` tells never on Android, and on an iPhone after days.
+    // The plain `downloadAsync` hides a connection that is lost halfway: Android for good, an iPhone for days.
     const task = Files.createDownloadResumable(address, part, { sessionType: Files.FileSystemSessionType.FOREGROUND });
     const answer = await task.downloadAsync().finally(() => task.cancelAsync());
     if (!answer) return false;

@@ -26,6 +26,9 @@ export interface MeetingEvents {
   onOverlayPermissionStatus: { status: number };
 }
 
-type MeetingStatus = MeetingEvents['onMeetingStatusChanged']['meetingStatus'];
+export type MeetingStatus = MeetingEvents['onMeetingStatusChanged']['meetingStatus'];
 
 export const isInMeeting = (status: MeetingStatus) => status === 'MEETING_STATUS_INMEETING' || status === 2;
+/** Also while it connects or disconnects. */
+export const isMeetingRunning = (status: MeetingStatus) => status !== 'MEETING_STATUS_IDLE' && status !== 0;
+export const isMeetingEnding = (status: MeetingStatus) => status === 'MEETING_STATUS_DISCONNECTING' || status === 0;

@@ -27,6 +27,7 @@ import { nextTurn } from '#/lib/nextTurn';
 import { singleTimer } from '#/lib/singleTimer';
 import { resetPatientStack } from '#/navigation/patientStack';
 import { untilItMayCome } from '#/navigation/readingPages';
+import { isMeetingEnding } from '#/platform/meetingTypes';
 import { createSelector } from '#/store/createSelector';
 import type { AppServices } from '#/store/services';
 import type { AppState } from '#/store/store';
@@ -35,7 +36,6 @@ import { type CareTeamMember, contactOf, membersOf, teamOf } from './careTeam';
 import { announceProgram } from './programAnnouncement';
 import { setVisitHasBehavioralChange } from './videoMeetingSlice';
 import { participantsOf, splitVisits, VISIT_COUNT } from './visitList';
-import { isMeetingEnding } from './visitTiming';
 
 const actions = createActions(
   [

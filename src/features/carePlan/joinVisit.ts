@@ -3,9 +3,9 @@ import { EVENT_RESUME_ONGOING_MEETING } from '#/analytics/events';
 import { SafeAlert } from '#/components/dialogs/SafeAlert';
 import { askForCameraAndMicrophone, checkPermissions } from '#/devices/permissionGate';
 import { t } from '#/i18n/translator';
+import { isMeetingRunning } from '#/platform/meetingTypes';
 import type { Thunk } from '#/store/store';
 import { checkIn, resumeOngoingMeeting } from './videoVisit';
-import { isMeetingRunning } from './visitTiming';
 
 /** Whether camera and microphone may be used. The phone is asked every time: its settings may have changed. */
 export const obtainVisitPermissions = (): Thunk<Promise<boolean>> => async (dispatch, getState) => {

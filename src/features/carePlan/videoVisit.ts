@@ -6,13 +6,12 @@ import { withTimeout } from '#/api/transport/request';
 import type { MeetingEventType } from '#/api/videoMeetingApi';
 import { SafeAlert } from '#/components/dialogs/SafeAlert';
 import { onDeviceEvent } from '#/platform/deviceEvents';
-import { isInMeeting, type MeetingEvents } from '#/platform/meetingTypes';
+import { isInMeeting, isMeetingEnding, type MeetingEvents, type MeetingStatus } from '#/platform/meetingTypes';
 import { NativeUtils } from '#/platform/nativeUtils';
 import type { AppServices } from '#/store/services';
 import { type Action, type AppState, createActions, type Thunk } from '#/store/store';
 import { afterCallEvent, type VideoMeetingState } from './videoMeetingState';
 import { VISIT_COUNT } from './visitList';
-import { isMeetingEnding } from './visitTiming';
 import { startWaitingMusic, stopWaitingMusic } from './waitingMusic';
 
 const actions = createActions(
@@ -46,8 +45,6 @@ declare module '#/store/store' {
     'VIDEO_MEETING::ON_OVERLAY_PERMISSION_STATUS': { event: MeetingEvents['onOverlayPermissionStatus'] };
   }
 }
-
-type MeetingStatus = VideoMeetingState['meetingStatus'];
 
 const isShowing = (status: MeetingStatus) => isInMeeting(status) || status === 'MEETING_STATUS_CONNECTING';
 

@@ -2,6 +2,7 @@ import type { Appointment } from '#/api/parsers/visitParsers';
 import { dayjs, dayKey } from '#/i18n/dates';
 import { fillMarkers } from '#/i18n/markers';
 import { t } from '#/i18n/translator';
+import { isMeetingRunning } from '#/platform/meetingTypes';
 import type { VideoMeetingState } from './videoMeetingState';
 
 const MINUTE = 60_000;
@@ -11,12 +12,7 @@ export const FIVE_MINUTES = 5 * MINUTE;
 export const FIFTEEN_MINUTES = 15 * MINUTE;
 export const ONE_DAY = 86_400_000;
 
-type MeetingStatus = VideoMeetingState['meetingStatus'];
 type VisitStatus = VideoMeetingState['visitStatus'];
-
-/** Also while it connects or disconnects. */
-export const isMeetingRunning = (status: MeetingStatus) => status !== 'MEETING_STATUS_IDLE' && status !== 0;
-export const isMeetingEnding = (status: MeetingStatus) => status === 'MEETING_STATUS_DISCONNECTING' || status === 0;
 
 export const isFinished = ({ id, checkoutAt }: Appointment, visitStatus: VisitStatus) =>
   checkoutAt !== null || visitStatus[id] === 'END';

@@ -1,10 +1,11 @@
 import { upcomingAppointmentsSelector } from '#/features/carePlan/carePlanSlice';
 import type { VideoMeetingState } from '#/features/carePlan/videoMeetingState';
 import type { ListedVisit } from '#/features/carePlan/visitList';
-import { FIFTEEN_MINUTES, isFinished, isMeetingRunning, ONE_DAY } from '#/features/carePlan/visitTiming';
+import { FIFTEEN_MINUTES, isFinished, ONE_DAY } from '#/features/carePlan/visitTiming';
 import { removeNotification, scheduleNotification } from '#/features/home/notificationsSlice';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
+import { isMeetingRunning } from '#/platform/meetingTypes';
 import { createSelector } from '#/store/createSelector';
 import type { Thunk } from '#/store/store';
 

@@ -3,14 +3,14 @@ import { TIME_EVENT_ON_GP_HOME_PAGE } from '#/analytics/events';
 import { setDismissLoginSuccess } from '#/auth/loginFormSlice';
 import { updatePermissionsStatus } from '#/devices/permissionGate';
 import { cancelCall } from '#/features/carePlan/videoVisit';
-import { isFinished, isMeetingRunning } from '#/features/carePlan/visitTiming';
+import { isFinished } from '#/features/carePlan/visitTiming';
 import { stopWaitingMusic } from '#/features/carePlan/waitingMusic';
 import {
   getTodayLatestValidAppointment,
   openVideoVisitsSelector,
   remindOfVisit,
 } from '#/features/onboarding/firstVisits';
-import { isInMeeting } from '#/platform/meetingTypes';
+import { isInMeeting, isMeetingRunning } from '#/platform/meetingTypes';
 import { useKeepAwake } from '#/platform/phone';
 import { useNow } from '#/screens/carePlan/visits/useTimeLeft';
 import type { AppState } from '#/store/store';
