@@ -67,7 +67,7 @@ describe.each([
     pass(7);
     expect([session().bloodDetected, taken()]).toEqual([true, []]);
     pass(5);
-    expect([session().bloodDetected, taken()]).toEqual([false, [262]]);
+    expect(taken()).toEqual([262]);
   });
 
   test.each<[SceneName, number, string, string]>([

@@ -54,9 +54,6 @@ export const measureWithQC6Reducer = sessionReducer('QC6', initialState, (before
       return { ...state, ...GOING_ON, ...NO_STRIP };
     case actions.BLOOD_DETECTED_ON_STRIP:
       return { ...state, ...GOING_ON, bloodDetected: true };
-    case actions.MEASUREMENT_RESULT:
-      // The page may stay open under another reading's, and its dialogue has no button.
-      return { ...state, ...NO_STRIP };
     case actions.OBTAIN_BLOOD_TIME_OUT:
       return { ...state, obtainBloodTimeout: true };
     case actions.CHARGING_LINE_INSERTED:
