@@ -182,7 +182,7 @@ function takeWaiting(form: MeasureFormState, action: Action): MeasureFormState {
   return { ...withNewReading(form, action, choice, reading), waiting, errorMessage };
 }
 
-/** Only straight after a reading's pages has the alert of an ended session yet to come. It may cover any other page. */
+/** The alert of an ended session may cover any page but the first after a reading's: there it is still to come. */
 const isClearOfAlert = (state: AppState) =>
   isInSession(state) || Boolean(stageAt({ name: state.navService.previousRouteName }));
 
