@@ -33,10 +33,10 @@ export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: Wheel
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
 
   const chosenOffset = chosen * rowHeight;
-  // A choice that isn't accepted leaves `chosen` as it was: the column then rolls back from where it came to rest.
-  useEffect(() => {
-    if (rest !== chosenOffset) list.current?.scrollTo({ y: chosenOffset, animated: true });
-  }, [rest, chosenOffset]);
+  // A choice that isn't accepted leaves `chosen` as it was: the column then rolls back from where it came to rest. One
+  // that is heard of late, as in a dialogue, stops it on its way there.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `rest` tells of another halt
+  useEffect(() => list.current?.scrollTo({ y: chosenOffset, animated: true }), [rest, chosenOffset]);
 
   const watchScroll = useScrollEnd(({ y }) => {
     const index = Math.min(Math.max(Math.round(y / rowHeight), 0), items.length - 1);
