@@ -59,6 +59,14 @@ test('two columns that come to rest shortly one after the other both count', asy
   for (const name of ['9', '45']) screen.getByRole('radio', { name, checked: true });
 });
 
+test('of two columns that are turned before the wheel is drawn anew both count', () => {
+  renderWithStore(<Clock />);
+  act(() => {
+    for (const text of ['9', '45']) fireEvent.press(screen.getAllByText(text)[0]);
+  });
+  for (const name of ['9', '45']) screen.getByRole('radio', { name, checked: true });
+});
+
 test('the day has the most room, also on a phone, where `flexGrow` goes before `flex`', () => {
   wheelAt('2026-03-09T12:00:00');
   const growthOf = (label: string) => StyleSheet.flatten(screen.getByLabelText(label).props.style).flexGrow;

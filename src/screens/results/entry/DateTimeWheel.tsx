@@ -1,3 +1,4 @@
+import { useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -33,14 +34,16 @@ export function DateTimeWheel({ value, minimumDate, maximumDate, onChange }: Dat
   );
   const hour = present.hour();
 
-  const change = (moment: Dayjs) => {
-    const time = Math.min(Math.max(moment.valueOf(), minimumDate.getTime()), maximumDate.getTime());
-    onChange(new Date(time));
+  // Several columns may be turned before the wheel is drawn anew.
+  const latest = useRef(value);
+  useLayoutEffect(() => {
+    latest.current = value;
+  }, [value]);
+  const turn = (change: (time: Dayjs) => Dayjs) => {
+    const moment = change(dayjs(latest.current)).second(0).millisecond(0).valueOf();
+    latest.current = new Date(Math.min(Math.max(moment, minimumDate.getTime()), maximumDate.getTime()));
+    onChange(latest.current);
   };
-  const toDay = (index: number) =>
-    change(firstDay.add(index, 'day').hour(hour).minute(present.minute()).second(0).millisecond(0));
-  const toTime = (hours: number, minutes: number) =>
-    change(present.hour(hours).minute(minutes).second(0).millisecond(0));
 
   const halves = (
     <WheelColumn
@@ -48,7 +51,7 @@ export function DateTimeWheel({ value, minimumDate, maximumDate, onChange }: Dat
       items={[t('Before noon'), t('After noon')]}
       share={1.3}
       chosen={hour < 12 ? 0 : 1}
-      onChoose={(index) => toTime((hour % 12) + 12 * index, present.minute())}
+      onChoose={(index) => turn((time) => time.hour((time.hour() % 12) + 12 * index))}
     />
   );
   const halfComesFirst = language.startsWith('zh');
@@ -56,19 +59,25 @@ export function DateTimeWheel({ value, minimumDate, maximumDate, onChange }: Dat
   return (
     <View style={styles.wheel}>
       <View style={[styles.band, { height: f18.lineHeight + 14 }]} />
-      <WheelColumn label={t('Date')} items={days} chosen={dayNumber(present, firstDay)} onChoose={toDay} share={3.6} />
+      <WheelColumn
+        label={t('Date')}
+        items={days}
+        share={3.6}
+        chosen={dayNumber(present, firstDay)}
+        onChoose={(index) => turn((time) => firstDay.add(index, 'day').hour(time.hour()).minute(time.minute()))}
+      />
       {halfComesFirst && halves}
       <WheelColumn
         label={t('Hours')}
         items={HOURS}
         chosen={hour % 12}
-        onChoose={(index) => toTime(index + (hour < 12 ? 0 : 12), present.minute())}
+        onChoose={(index) => turn((time) => time.hour(index + (time.hour() < 12 ? 0 : 12)))}
       />
       <WheelColumn
         label={t('Minutes')}
         items={MINUTES}
         chosen={present.minute()}
-        onChoose={(index) => toTime(hour, index)}
+        onChoose={(index) => turn((time) => time.minute(index))}
       />
       {!halfComesFirst && halves}
     </View>
