@@ -11,7 +11,13 @@ export function useScrollEnd(onRest: (offset: NativeScrollEvent['contentOffset']
   useLayoutEffect(() => {
     latest.current = onRest;
   });
-  useEffect(() => () => clearTimeout(timer.current), []);
+  useEffect(() => {
+    return () => {
+      clearTimeout(timer.current);
+      // A browser goes on telling of a list that has gone, as if it stood at its beginning.
+      latest.current = () => {};
+    };
+  }, []);
 
   return ({ nativeEvent: { contentOffset } }: NativeSyntheticEvent<NativeScrollEvent>) => {
     clearTimeout(timer.current);

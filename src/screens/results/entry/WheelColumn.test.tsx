@@ -39,6 +39,21 @@ test('a wheel that halts on its way to a tapped item keeps the choice; a finger 
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('2024');
 });
 
+test('a wheel that is closed while it rolls keeps what it has come to; a browser tells of its end too late', async () => {
+  const choose = jest.fn();
+  renderWithStore(<WheelColumn label="Year" items={['2024', '2025', '2026']} chosen={2} onChoose={choose} />);
+  const list = screen.getByLabelText('Year');
+  const { height } = StyleSheet.flatten(screen.getAllByRole('radio')[0].props.style);
+  const { onScroll } = list.props;
+  const rollTo = (y: number) => onScroll({ nativeEvent: { contentOffset: { x: 0, y } } });
+  fireEvent(list, 'scrollBeginDrag');
+  rollTo(height);
+  screen.unmount();
+  rollTo(0);
+  await delay(200);
+  expect(choose.mock.calls).toEqual([[1]]);
+});
+
 test("to a phone's screen reader a wheel is one control, which tells what is chosen and steps within the items", () => {
   renderWithStore(<Years />);
   const wheel = () => screen.getByRole('adjustable');

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { adjustable } from '#/components/inputs/adjustable';
 import { ScrollView } from '#/components/ScrollView';
@@ -11,7 +11,6 @@ import { isAndroid, isBrowser } from '#/platform/os';
 
 /** Rows above the chosen one, and below it. */
 const MARGIN = 2;
-/** For so long after a tap the column is on its way to the tapped item. On a busy phone it may halt before it. */
 const ROLLING = 1000;
 
 interface WheelColumnProps {
@@ -28,27 +27,39 @@ export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: Wheel
   const { f18 } = useFontStyle();
   const rowHeight = f18.lineHeight + 14;
   const list = useRef<ScrollView>(null);
-  const rollsUntil = useRef(0);
+  const at = useRef(chosen * rowHeight);
+  const isRolling = useRef(false);
+  /** So long it is on its way to the chosen item. On a busy phone it may halt before it. */
+  const ledUntil = useRef(0);
   const [rest, setRest] = useState(0);
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
 
+  const shown = () => Math.min(Math.max(Math.round(at.current / rowHeight), 0), items.length - 1);
   const chosenOffset = chosen * rowHeight;
+  const lead = useEffectEvent(() => {
+    ledUntil.current = shown() === chosen ? 0 : performance.now() + ROLLING;
+    list.current?.scrollTo({ y: chosenOffset, animated: true });
+  });
   // A choice that isn't accepted leaves `chosen` as it was: the column then rolls back from where it came to rest. One
   // that is heard of late, as in a dialogue, stops it on its way there.
   // biome-ignore lint/correctness/useExhaustiveDependencies: `rest` tells of another halt
-  useEffect(() => list.current?.scrollTo({ y: chosenOffset, animated: true }), [rest, chosenOffset]);
+  useEffect(() => lead(), [rest, chosenOffset]);
 
-  const watchScroll = useScrollEnd(({ y }) => {
-    const index = Math.min(Math.max(Math.round(y / rowHeight), 0), items.length - 1);
-    setRest(y);
-    if (index !== chosen && performance.now() >= rollsUntil.current) onChoose(index);
-  });
-  const chooseByTap = (index: number) => {
-    rollsUntil.current = performance.now() + ROLLING;
-    onChoose(index);
+  const chooseShown = () => {
+    isRolling.current = false;
+    if (shown() === chosen) ledUntil.current = 0;
+    else if (performance.now() >= ledUntil.current) onChoose(shown());
   };
+  const watchRest = useScrollEnd(() => {
+    setRest(at.current);
+    chooseShown();
+  });
+  // The wheel may be closed while it still rolls.
+  const close = useEffectEvent(() => isRolling.current && chooseShown());
+  useEffect(() => () => void close(), []);
+
   const stepBy = (steps: number) => {
-    if (items[chosen + steps]) chooseByTap(chosen + steps);
+    if (items[chosen + steps]) onChoose(chosen + steps);
   };
   /** Reading the items one by one would roll the column, and so choose others. */
   const asOneControl = isBrowser()
@@ -77,8 +88,12 @@ export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: Wheel
         snapToInterval={rowHeight}
         decelerationRate="fast"
         scrollEventThrottle={16}
-        onScroll={watchScroll}
-        onScrollBeginDrag={() => (rollsUntil.current = 0)}
+        onScroll={(event) => {
+          isRolling.current = true;
+          at.current = event.nativeEvent.contentOffset.y;
+          watchRest(event);
+        }}
+        onScrollBeginDrag={() => (ledUntil.current = 0)}
         onLayout={({ nativeEvent }) => {
           setWidth(nativeEvent.layout.width);
           list.current?.scrollTo({ y: chosenOffset, animated: false });
@@ -94,7 +109,7 @@ export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: Wheel
             aria-checked={index === chosen}
             // The Tab key needn't walk through half a year of days.
             focusable={!isBrowser() || Math.abs(index - chosen) <= 1}
-            onPress={() => chooseByTap(index)}
+            onPress={() => onChoose(index)}
             style={[styles.item, { height: rowHeight }]}
           >
             <Text numberOfLines={1} style={[styles.label, size, index === chosen && styles.chosen]}>
