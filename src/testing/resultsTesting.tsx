@@ -90,6 +90,15 @@ export async function tap(text: string | RegExp) {
   await settle();
 }
 
+/** Taps in one turn, as a busy phone hands them over: nothing is drawn in between. */
+export async function tapTogether(...texts: string[]) {
+  await settle(1000);
+  act(() => {
+    for (const text of texts) fireEvent.press(screen.getAllByText(text).at(-1)!);
+  });
+  await settle();
+}
+
 /** The phone's back button; without a handler of the screen's own it goes back one screen. */
 export async function pressBack() {
   act(() => {

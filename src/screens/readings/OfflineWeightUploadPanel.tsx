@@ -4,6 +4,7 @@ import { track } from '#/analytics/client';
 import { CLICK_SKIP_ON_WEIGHT_OFFLINE_PAGE, CLICK_UPLOAD_ON_WEIGHT_OFFLINE_PAGE } from '#/analytics/events';
 import { PopupCard } from '#/components/dialogs/PopupCard';
 import { ChoiceRow } from '#/components/inputs/ChoiceRow';
+import { useInput } from '#/components/inputs/useInput';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import {
@@ -31,13 +32,15 @@ function OfflineWeightUploadPanel({ onUpload, onDismiss }: { onUpload: () => voi
   const dispatch = useAppDispatch();
   const weights = useAppState(waitingWeights);
   const unit = useAppState((state) => state.unitSelection.weight);
-  const [deselected, setDeselected] = useState<string[]>([]);
+  const [deselected, setDeselected, latest] = useInput<string[]>([]);
 
   const upload = () => {
     track(CLICK_UPLOAD_ON_WEIGHT_OFFLINE_PAGE);
-    dispatch(uploadAllExceptDeselected('HS', deselected));
+    dispatch(uploadAllExceptDeselected('HS', latest()));
     onUpload();
   };
+  const flip = (tempId: string) =>
+    setDeselected(latest().includes(tempId) ? latest().filter((id) => id !== tempId) : [...latest(), tempId]);
   const skip = () => {
     track(CLICK_SKIP_ON_WEIGHT_OFFLINE_PAGE);
     onDismiss();
@@ -55,17 +58,14 @@ function OfflineWeightUploadPanel({ onUpload, onDismiss }: { onUpload: () => voi
       <View style={styles.list}>
         {weights.map((reading) => {
           const { tempId = '', measuredAt } = reading;
-          const checked = !deselected.includes(tempId);
           return (
             <ChoiceRow
               key={tempId}
               kind="checkbox"
-              checked={checked}
+              checked={!deselected.includes(tempId)}
               title={weightText(reading, unit)}
               subtitle={dayjs(measuredAt).format('L LT')}
-              onPress={() =>
-                setDeselected(checked ? [...deselected, tempId] : deselected.filter((id) => id !== tempId))
-              }
+              onPress={() => flip(tempId)}
             />
           );
         })}

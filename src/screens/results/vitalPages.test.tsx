@@ -5,7 +5,7 @@ import { setPreferredUnit } from '#/measurement/unitSelectionSlice';
 import { navigate } from '#/navigation/navService';
 import { nextTurns } from '#/testing/measureFormTesting';
 import { reading, take } from '#/testing/measurementsTesting';
-import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
+import { openPages, pressBack, settle, startClock, tap, tapTogether } from '#/testing/resultsTesting';
 import { VITAL_GROUP_HS, VITAL_GROUP_PO, VITAL_GROUP_TM } from '#/vitals/vitalGroups';
 
 const GROUPS = { HS: VITAL_GROUP_HS, PO: VITAL_GROUP_PO, TM: VITAL_GROUP_TM };
@@ -133,10 +133,9 @@ test("the scale's weights are offered before the way home, and their success wai
       deviceModel: 'WL4',
     }),
   );
-  handOver(pages, 71, 50);
+  handOver(pages, 71, 50, 45);
   await tap('Back to home page');
-  await tap('110.2 lbs');
-  await tap('Upload');
+  await tapTogether('110.2 lbs', '99.2 lbs', 'Upload');
   expect([pages.front(), shows('Got it')]).toEqual(['MeasurementResultHs', false]);
 
   await pages.connect(true);
