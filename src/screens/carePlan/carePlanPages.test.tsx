@@ -154,9 +154,9 @@ test('the medications come with the network', async () => {
   screen.getByText('Metformin');
 });
 
-test('while the back end is slow, no dose gets a second answer, and the patient hears when all are logged', async () => {
-  const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockReset();
-  const { send, backend, patient } = show(<MedicationsScreen />);
+async function withDueDoses() {
+  const page = show(<MedicationsScreen />);
+  const { send, patient } = page;
   const doses = prescriptionsOf(patient).map(({ id, name, dosage, type }) => ({
     medicationId: id,
     medicationName: name,
@@ -167,6 +167,22 @@ test('while the back end is slow, no dose gets a second answer, and the patient 
   }));
   await send({ type: 'NOTIFICATIONS::SAVE_MEDICATION_REMINDER_LIST', payload: { [NOON]: doses } });
   await send({ type: 'NOTIFICATIONS::SHOW_LOG_MEDICATION_POPUP' });
+  return page;
+}
+
+test('a dose that was skipped is not taken, though a busy phone hears both answers at once', async () => {
+  const { patient } = await withDueDoses();
+  act(() => {
+    fireEvent.press(screen.getAllByText('Skipped')[0]);
+    fireEvent.press(screen.getByText('Log All as Taken'));
+  });
+  await pass(1000);
+  expect(takingLogOf(patient).map(({ status }) => status)).toEqual(['Skipped', 'Taken', 'Taken']);
+});
+
+test('while the back end is slow, no dose gets a second answer, and the patient hears when all are logged', async () => {
+  const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockReset();
+  const { backend, patient } = await withDueDoses();
   backend.faults.add({ kind: 'delay', path: 'taking-log', milliseconds: 5000 });
 
   for (const answer of ['Skipped', 'Taken', 'Log All as Taken', 'Log All as Taken']) {

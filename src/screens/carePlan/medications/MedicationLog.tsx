@@ -9,6 +9,7 @@ import { CloseButton } from '#/components/buttons/CloseButton';
 import { PillButton } from '#/components/buttons/PillButton';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { SafeModal } from '#/components/dialogs/SafeModal';
+import { useInput } from '#/components/inputs/useInput';
 import { Card } from '#/components/layout/Card';
 import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
@@ -54,6 +55,13 @@ function MedicationLogItemComponent({ dose, sending, onAnswer }: MedicationLogIt
   );
 }
 
+type Dose = Pick<DueMedication, 'medicationId' | 'scheduledTs'>;
+
+const answerTo = (dose: Dose, answers: MedicationLogRecord[]) =>
+  answers.find(
+    ({ medicationId, scheduledTs }) => medicationId === dose.medicationId && scheduledTs === dose.scheduledTs,
+  )?.status;
+
 /** The doses of a reminder. Each stays until the back end has its answer. */
 export function MedicationLogDisplayComponent() {
   const dispatch = useAppDispatch();
@@ -61,30 +69,27 @@ export function MedicationLogDisplayComponent() {
   const { bottom } = useSafeAreaInsets();
   const groups = Object.entries(useAppState((state) => state.notifications.medicationReminderList));
   const reminderTime = useAppState((state) => state.notifications.lastMedicationReminderScheduledTs);
-  const [sending, setSending] = useState<MedicationLogRecord[]>([]);
+  const [sending, setSending, latest] = useInput<MedicationLogRecord[]>([]);
   const [hasFailed, setHasFailed] = useState(false);
   const isFirstTap = useLeadingEdge(TAP_GAP);
 
-  const answerOnItsWay = (dose: Pick<DueMedication, 'medicationId' | 'scheduledTs'>) =>
-    sending.find((sent) => sent.medicationId === dose.medicationId && sent.scheduledTs === dose.scheduledTs)?.status;
-
   const send = async (records: MedicationLogRecord[]) => {
     setHasFailed(false);
-    setSending((before) => [...before, ...records]);
+    setSending([...latest(), ...records]);
     await dispatch(updateMedicationLogRecord(records)).catch(() => setHasFailed(true));
-    setSending((before) => before.filter((record) => !records.includes(record)));
+    setSending(latest().filter((record) => !records.includes(record)));
   };
 
   // While the back end is slow, no dose gets a second answer that contradicts its first.
   const handleMedicationAction = ({ medicationId, scheduledTs }: DueMedication, status: Status) => {
-    if (!isFirstTap() || answerOnItsWay({ medicationId, scheduledTs })) return;
+    if (!isFirstTap() || answerTo({ medicationId, scheduledTs }, latest())) return;
     trackWithProperties(STATUS_EVENTS[status], { medicationId, scheduledTs });
     void send([{ medicationId, scheduledTs, status }]);
   };
   const handleLogAllAsTaken = () => {
     const records = groups
       .flatMap(([time, doses]) => doses.map(({ medicationId }) => ({ medicationId, scheduledTs: Number(time) })))
-      .filter((dose) => !answerOnItsWay(dose))
+      .filter((dose) => !answerTo(dose, latest()))
       .map((dose): MedicationLogRecord => ({ ...dose, status: 'Taken' }));
     if (records.length === 0) return;
     const medicationIds = records.map(({ medicationId }) => medicationId);
@@ -109,7 +114,7 @@ export function MedicationLogDisplayComponent() {
                   <MedicationLogItemComponent
                     key={dose.medicationId}
                     dose={dose}
-                    sending={answerOnItsWay(dose)}
+                    sending={answerTo(dose, sending)}
                     onAnswer={(status) => handleMedicationAction(dose, status)}
                   />
                 ))}
