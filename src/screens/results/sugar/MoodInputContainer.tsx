@@ -10,6 +10,7 @@ import {
   switchToPreScreen,
 } from '#/measurement/form/measureFormSlice';
 import type { ScreenProps } from '#/navigation/screenProps';
+import type { AppState } from '#/store/store';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { BottomSubmitBar } from '../BottomSubmitBar';
 
@@ -38,12 +39,14 @@ export function MoodInputContainer({ route }: ScreenProps<'MoodInput'>) {
   const { from, params } = route.params;
   const dispatch = useAppDispatch();
   const { f16, f18, f20 } = useFontStyle();
-  const chosen =
-    useAppState((state) =>
-      from === 'measureform' ? state.measureForm.moodTags : measurementWithConvertedUnitsSelector(state).moodTags,
-    ) ?? [];
+  const tagsIn = (state: AppState) =>
+    (from === 'measureform' ? state.measureForm : measurementWithConvertedUnitsSelector(state)).moodTags;
+  const chosen = useAppState(tagsIn) ?? [];
+  // The tags of this moment: a busy phone brings several taps before the page is drawn anew.
   const toggle = (tag: string) =>
-    dispatch(setMoodTags(from, tag, chosen, params.hadMedicine, params.hadActivity, params.hadInsulin));
+    dispatch((send, getState) =>
+      send(setMoodTags(from, tag, tagsIn(getState()) ?? [], params.hadMedicine, params.hadActivity, params.hadInsulin)),
+    );
 
   return (
     <View style={styles.page}>

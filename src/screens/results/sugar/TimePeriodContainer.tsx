@@ -35,7 +35,7 @@ export function TimePeriodContainer({ route }: ScreenProps<'TimePeriod'>) {
   const isAnswered = isSelected && (!openMeal || Boolean(period?.endsWith(openMeal)));
 
   const choose = (code: DayPeriod, meal?: typeof openMeal) => {
-    if (!isFirstTap()) return;
+    if (!isFirstTap(code)) return;
     trackWithProperties(events.SELECT_PERIOD_ON_TIME_PERIOD_PAGE, { [events.PROPERTIES_VALUE]: code });
     setOpenMeal(meal);
     dispatch(form.selectPeriodOfTheDay(code));
@@ -59,7 +59,7 @@ export function TimePeriodContainer({ route }: ScreenProps<'TimePeriod'>) {
           <ChoiceRow
             title={getDisplayLabel(meal)}
             checked={meal === openMeal}
-            onPress={() => isFirstTap() && setOpenMeal(meal)}
+            onPress={() => isFirstTap(meal) && setOpenMeal(meal)}
           />
           {meal === openMeal && (
             <View style={styles.moments}>

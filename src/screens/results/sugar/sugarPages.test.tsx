@@ -4,7 +4,7 @@ import { setPreferredUnit } from '#/measurement/unitSelectionSlice';
 import { navigate } from '#/navigation/navService';
 import { pendingNotifications } from '#/platform/doubles/localNotifications';
 import { bloodSugar, restarted } from '#/testing/measureFormTesting';
-import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
+import { openPages, pressBack, settle, startClock, tap, tapTogether } from '#/testing/resultsTesting';
 import type { PeriodOfTheDay } from '#/vitals/measurementRecord';
 
 const HOUR = 3_600_000;
@@ -44,7 +44,7 @@ describe('from a meter', () => {
     await tap('Next');
     await tap('Lunch');
     expect(screen.queryByText('Next')).toBeNull();
-    await tap('Before');
+    await tapTogether('After', 'Before');
     await tap('Next');
     await settle(2000);
     screen.getByText('HIGH');
@@ -55,7 +55,7 @@ describe('from a meter', () => {
     await tap('Done');
     screen.getByText('NORMAL');
     await tap('Mood and Symptoms');
-    for (const tag of ['Sad', 'Happy', 'Panic', 'Happy']) await tap(tag);
+    await tapTogether('Sad', 'Happy', 'Panic', 'Happy');
     await tap('Done');
     screen.getByText('Sad, Panic');
     await tap('Back to home page');

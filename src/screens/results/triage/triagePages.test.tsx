@@ -4,7 +4,7 @@ import { newPhotoSaved, savePhotoAndShareToChat } from '#/features/chat/photoSli
 import { goBack, navigate } from '#/navigation/navService';
 import { pendingNotifications } from '#/platform/doubles/localNotifications';
 import { bloodSugar, pressure } from '#/testing/measureFormTesting';
-import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
+import { openPages, pressBack, settle, startClock, tap, tapTogether } from '#/testing/resultsTesting';
 
 const MINUTE = 60_000;
 
@@ -46,11 +46,7 @@ test('a busy phone, which hears of two symptoms together with "Submit", calls fo
   await measure(185, 95);
   await tap("I'm not taking any");
   await tap('No, I feel fine');
-  await settle(1000);
-  act(() => {
-    for (const text of ['Chest pain', 'Numbness', 'Submit']) fireEvent.press(screen.getByText(text));
-  });
-  await settle();
+  await tapTogether('Chest pain', 'Numbness', 'Submit');
   screen.getByText('Call_911');
   await tap('Got it');
   expect(stored[0]).toMatchObject({ symptom: { bpSymptomList: ['CHEST_PAIN', 'NUMBNESS'] } });
