@@ -11,6 +11,7 @@ import { PopupCard } from '#/components/dialogs/PopupCard';
 import { FittedText } from '#/components/FittedText';
 import { Icon } from '#/components/icons/Icon';
 import { Illustration } from '#/components/illustrations/Illustration';
+import { useInput } from '#/components/inputs/useInput';
 import { TextInput, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -60,29 +61,38 @@ function OwnSymptom({ value, onChange, onDelete }: OwnSymptomProps) {
   );
 }
 
+interface Box {
+  id: string;
+  value: string;
+}
+
+function symptomsOf(selected: SymptomEnum[], boxes: Box[]): SymptomKey[] {
+  const typed = boxes.map(({ value }) => value).filter(isNonBlankString);
+  return [...[...selected].sort(), ...new Set(typed.map((text) => `${OWN_WORDS}${text}` as const))];
+}
+
 /** Asks which symptoms the patient has. It stays under the pages that follow, with its choices. */
 export function SymptomTrackerPage({ navigation }: ScreenProps<'SymptomTracker'>) {
   const dispatch = useAppDispatch();
   const { f18 } = useFontStyle();
-  const [selected, setSelected] = useState<SymptomEnum[]>([]);
-  const [boxes, setBoxes] = useState<{ id: string; value: string }[]>([]);
+  const [selected, setSelected, latestSelected] = useInput<SymptomEnum[]>([]);
+  const [boxes, setBoxes, latestBoxes] = useInput<Box[]>([]);
   const [showExitPop, setShowExitPop] = useState(false);
   const boxCount = useRef(0);
   useEffect(() => onHardwareBack(() => true), []);
 
-  const toggle = (code: SymptomEnum) =>
-    setSelected(selected.includes(code) ? selected.filter((each) => each !== code) : [...selected, code]);
+  const toggle = (code: SymptomEnum) => {
+    const before = latestSelected();
+    setSelected(before.includes(code) ? before.filter((each) => each !== code) : [...before, code]);
+  };
   const addBox = () => {
     boxCount.current += 1;
-    setBoxes([...boxes, { id: `custom_${boxCount.current}`, value: '' }]);
+    setBoxes([...latestBoxes(), { id: `custom_${boxCount.current}`, value: '' }]);
   };
-  const typed = boxes.map(({ value }) => value).filter(isNonBlankString);
-  const symptoms: SymptomKey[] = [
-    ...[...selected].sort(),
-    ...new Set(typed.map((text) => `${OWN_WORDS}${text}` as const)),
-  ];
   const count = `${selected.length + boxes.length} ${t('selected')}`;
   const next = () => {
+    const symptoms = symptomsOf(latestSelected(), latestBoxes());
+    if (symptoms.length === 0) return;
     track(events.CLICK_SYMPTOM_SELECTION_PAGE_NEXT_BUTTON);
     dispatch(setAddedSymptoms(symptoms));
   };
@@ -102,7 +112,7 @@ export function SymptomTrackerPage({ navigation }: ScreenProps<'SymptomTracker'>
             <FittedText font={f18} style={styles.count}>
               {count}
             </FittedText>
-            <NextButton disabled={symptoms.length === 0} onPress={next} />
+            <NextButton disabled={symptomsOf(selected, boxes).length === 0} onPress={next} />
           </>
         }
       >
@@ -119,8 +129,8 @@ export function SymptomTrackerPage({ navigation }: ScreenProps<'SymptomTracker'>
           <OwnSymptom
             key={id}
             value={value}
-            onChange={(text) => setBoxes(boxes.map((box) => (box.id === id ? { id, value: text } : box)))}
-            onDelete={() => setBoxes(boxes.filter((box) => box.id !== id))}
+            onChange={(text) => setBoxes(latestBoxes().map((box) => (box.id === id ? { id, value: text } : box)))}
+            onDelete={() => setBoxes(latestBoxes().filter((box) => box.id !== id))}
           />
         ))}
         <PillButton look="outlined" label={t('+ Add Another Symptom')} onPress={addBox} />

@@ -9,6 +9,7 @@ import { PillButton } from '#/components/buttons/PillButton';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { PopupCard } from '#/components/dialogs/PopupCard';
 import { Illustration } from '#/components/illustrations/Illustration';
+import { useInput } from '#/components/inputs/useInput';
 import { EmptyState } from '#/components/layout/EmptyState';
 import { addOfflineSymptom, goToSymptomLogs, setAddedSymptomAndSeverity } from '#/features/symptoms/symptomFormSlice';
 import { t, translator } from '#/i18n/translator';
@@ -32,12 +33,12 @@ export function SymptomSeverityPage({ navigation, route }: ScreenProps<'SymptomS
   const dispatch = useAppDispatch();
   const { symptoms } = route.params;
   const [index, setIndex] = useState(0);
-  const [severityData, setSeverityData] = useState<SymptomsWithSeverity>({});
+  const [severityData, setSeverityData, latest] = useInput<SymptomsWithSeverity>({});
   const [mayGoOn, setMayGoOn] = useState(false);
   const key = symptoms[index];
 
   const choose = (severity: SymptomSeverity) => {
-    setSeverityData({ ...severityData, [key]: severity });
+    setSeverityData({ ...latest(), [key]: severity });
     setMayGoOn(true);
   };
   const previous = () => {
@@ -52,7 +53,7 @@ export function SymptomSeverityPage({ navigation, route }: ScreenProps<'SymptomS
       return;
     }
     track(events.CLICK_SYMPTOM_SEVERITY_SELECTION_PAGE_NEXT_BUTTON);
-    dispatch(setAddedSymptomAndSeverity(severityData));
+    dispatch(setAddedSymptomAndSeverity(latest()));
   };
 
   return (
