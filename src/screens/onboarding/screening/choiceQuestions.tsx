@@ -1,6 +1,6 @@
-import { useState } from 'react';
 import { trackWithProperties } from '#/analytics/client';
 import { PROPERTIES_NAME, PROPERTIES_VALUE } from '#/analytics/events';
+import { useInput } from '#/components/inputs/useInput';
 import { type ConditionName, evaluationOf } from '#/features/onboarding/questionnaire';
 import { t } from '#/i18n/translator';
 import { OptionButton } from './answerControls';
@@ -21,14 +21,16 @@ interface ChoicesProps<Value> extends wording.ChoiceQuestion<Value> {
 }
 
 function Choices<Value>({ title, choices, given, secondLine, name, onDone }: ChoicesProps<Value>) {
-  const [marked, setMarked] = useState(given);
-  const chosen = choices.map(({ value }) => value).filter((value) => marked.includes(value));
+  const [marked, setMarked, latest] = useInput(given);
+  const chosenOf = (values: unknown[]) => choices.map(({ value }) => value).filter((value) => values.includes(value));
+  const chosen = chosenOf(marked);
   const takesSeveral = secondLine !== undefined;
 
   const flip = ({ value, event }: wording.Choice<Value>) => {
-    const selects = !chosen.includes(value);
+    const before = chosenOf(latest());
+    const selects = !before.includes(value);
     trackWithProperties(event, { [PROPERTIES_VALUE]: selects, ...(name && { [PROPERTIES_NAME]: name }) });
-    const others = takesSeveral ? chosen.filter((other) => other !== value) : [];
+    const others = takesSeveral ? before.filter((other) => other !== value) : [];
     setMarked(selects ? [...others, value] : others);
   };
 
@@ -38,7 +40,7 @@ function Choices<Value>({ title, choices, given, secondLine, name, onDone }: Cho
       secondLine={secondLine}
       isAnswered={chosen.length > 0}
       skippable={name !== undefined}
-      onDone={() => onDone(chosen)}
+      onDone={() => onDone(chosenOf(latest()))}
     >
       {choices.map((choice) => (
         <OptionButton

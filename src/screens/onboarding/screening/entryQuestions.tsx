@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { trackWithProperties } from '#/analytics/client';
 import { CLICK_INPUT_VALUE_ON_Q3, CLICK_NOT_SURE_ON_Q3, PROPERTIES_NAME } from '#/analytics/events';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
+import { useInput } from '#/components/inputs/useInput';
 import { Text } from '#/components/Text';
 import { DefaultStyles } from '#/components/theme/theme';
 import { evaluationOf, getPotentialTreatments, NO_TREATMENT } from '#/features/onboarding/questionnaire';
@@ -18,7 +19,7 @@ import { FREQUENCIES, optionOf, titleOf, UNITS } from './wording';
 export function SelfAssignmentQ3(props: QuestionProps) {
   const { answers, name, onAnswer } = props;
   const given = evaluationOf(name, answers.evaluations)?.yearsWithCondition;
-  const [yearsWithCondition, setYears] = useState(/^\d+/.exec(String(given))?.[0] ?? '');
+  const [yearsWithCondition, setYears, latest] = useInput(/^\d+/.exec(String(given))?.[0] ?? '');
   const [selectNotSure, setNotSure] = useState(given === '');
   const beginsBurst = useLeadingEdge(TAP_GAP);
   const title = titleOf(name, 'years');
@@ -39,7 +40,7 @@ export function SelfAssignmentQ3(props: QuestionProps) {
       title={title}
       skippable
       isAnswered={yearsWithCondition !== '' || selectNotSure}
-      onDone={() => onAnswer(evaluationsWith(props, (held) => ({ ...held, yearsWithCondition })))}
+      onDone={() => onAnswer(evaluationsWith(props, (held) => ({ ...held, yearsWithCondition: latest() })))}
     >
       <AnswerField
         aria-label={t(title)}
@@ -57,14 +58,16 @@ export function SelfAssignmentQ3(props: QuestionProps) {
 export function SelfAssignmentQ6(props: QuestionProps) {
   const { answers, name, onAnswer } = props;
   const given = evaluationOf(name, answers.evaluations);
-  const [freq, setFreq] = useState(optionOf(FREQUENCIES, given?.freq));
-  const [unit, setUnit] = useState(optionOf(UNITS, given?.unit));
+  const [freq, setFreq, latestFreq] = useInput(optionOf(FREQUENCIES, given?.freq));
+  const [unit, setUnit, latestUnit] = useInput(optionOf(UNITS, given?.unit));
   return (
     <QuestionFrame
       title={titleOf(name, 'frequency')}
       skippable
       isAnswered
-      onDone={() => onAnswer(evaluationsWith(props, (held) => ({ ...held, freq: freq.value, unit: unit.value })))}
+      onDone={() =>
+        onAnswer(evaluationsWith(props, (held) => ({ ...held, freq: latestFreq().value, unit: latestUnit().value })))
+      }
     >
       <DropDowns
         fields={[
@@ -78,16 +81,19 @@ export function SelfAssignmentQ6(props: QuestionProps) {
 
 export function SelfAssignmentQ7(props: QuestionProps) {
   const { answers, name, onAnswer } = props;
-  const [potentialTreatments, setTreatments] = useState(() => getPotentialTreatments(name, answers.evaluations));
-  const treatments = potentialTreatments.filter(({ selected }) => selected).map(({ treatment }) => treatment);
+  const [potentialTreatments, setTreatments, latest] = useInput(getPotentialTreatments(name, answers.evaluations));
+  const treatments = () =>
+    latest()
+      .filter(({ selected }) => selected)
+      .map(({ treatment }) => treatment);
   const isFirstTap = useLeadingEdge(TAP_GAP);
 
   const flip = (tapped: string) => {
-    if (!isFirstTap()) return;
-    const ticks = !treatments.includes(tapped);
+    if (!isFirstTap(tapped)) return;
+    const ticks = !treatments().includes(tapped);
     const excludes = (other: string) => ticks && (tapped === NO_TREATMENT || other === NO_TREATMENT);
     setTreatments(
-      potentialTreatments.map(({ treatment, selected }) => ({
+      latest().map(({ treatment, selected }) => ({
         treatment,
         selected: treatment === tapped ? ticks : selected && !excludes(treatment),
       })),
@@ -100,7 +106,7 @@ export function SelfAssignmentQ7(props: QuestionProps) {
       secondLine={selectAll()}
       skippable
       isAnswered
-      onDone={() => onAnswer(evaluationsWith(props, (held) => ({ ...held, treatments })))}
+      onDone={() => onAnswer(evaluationsWith(props, (held) => ({ ...held, treatments: treatments() })))}
     >
       {potentialTreatments.map(({ treatment, selected }) => (
         <TickRow key={treatment} label={treatment} checked={selected} onPress={() => flip(treatment)} />
@@ -115,16 +121,21 @@ export function SelfAssignmentQ8Info(props: QuestionProps) {
   const { answers, name, onAnswer } = props;
   const pieces = (evaluationOf(name, answers.evaluations)?.specialistInfo?.contact ?? '').split(CONTACT_SEPARATOR);
   const [givenName, givenContact] = pieces.length === 2 ? pieces : ['', ''];
-  const [specialistName, setName] = useState(givenName);
-  const [specialistContact, setContact] = useState(givenContact);
-  const contact = specialistName + CONTACT_SEPARATOR + specialistContact;
+  const [specialistName, setName, latestName] = useInput(givenName);
+  const [specialistContact, setContact, latestContact] = useInput(givenContact);
+  const contact = () => latestName() + CONTACT_SEPARATOR + latestContact();
   return (
     <QuestionFrame
       title={`Please list specialist’s names and contact numbers below if you have them${useIsOnCard() ? '.' : ''}`}
       skippable
       isAnswered={specialistName !== ''}
       onDone={() =>
-        onAnswer(evaluationsWith(props, (held) => ({ ...held, specialistInfo: { ...held.specialistInfo, contact } })))
+        onAnswer(
+          evaluationsWith(props, (held) => ({
+            ...held,
+            specialistInfo: { ...held.specialistInfo, contact: contact() },
+          })),
+        )
       }
     >
       <Text style={styles.label}>{t('Specialist name')}</Text>
