@@ -1,15 +1,16 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 import { hasCareTeam } from '#/auth/careStatus';
 import { PillButton } from '#/components/buttons/PillButton';
 import { useTrailingEdge } from '#/components/buttons/useTrailingEdge';
+import { useIsSeen } from '#/components/dialogs/useIsSeen';
 import { EmptyState } from '#/components/layout/EmptyState';
 import { Spinner } from '#/components/loading/Spinner';
-import { useUrgent } from '#/components/Urgent';
 import { loadMore } from '#/features/chat/history';
 import { conversationSelector, messagePreShareFilesSelector, type ShownMessage } from '#/features/chat/selectors';
 import { t } from '#/i18n/translator';
 import { isAndroid } from '#/platform/os';
+import { announce } from '#/platform/screenReader';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { textOf } from './bubbles/BubbleFrame';
 import { ChatPreSharedFileMessageContainer } from './bubbles/containers';
@@ -44,12 +45,19 @@ function OlderMessages({ onRequest }: { onRequest: boolean }) {
   return <PillButton look="text" label={t('Show earlier messages')} onPress={() => dispatch(loadMore())} />;
 }
 
-/** Has a phone say what the care team writes while the patient is here. To a browser the list is a log. */
+/** Has a phone say once what the care team writes while the patient is here. To a browser the list is a log. */
 function useArrivals(newest: ShownMessage | undefined) {
   const userUUID = useAppState(({ chat }) => chat.userUUID);
-  const [first, setFirst] = useState(newest?.id);
-  if (newest && first === undefined) setFirst(newest.id);
-  useUrgent(newest && newest.id !== first && newest.publisher !== userUUID ? textOf(newest) : '');
+  const isSeen = useIsSeen();
+  const last = useRef(newest?.id);
+  const hear = useEffectEvent((id: string | undefined) => {
+    const isNew = last.current !== undefined && last.current !== id;
+    last.current = id;
+    if (isNew && newest && newest.publisher !== userUUID) announce(textOf(newest));
+  });
+  useEffect(() => {
+    if (isSeen) hear(newest?.id);
+  }, [isSeen, newest?.id]);
 }
 
 const keyOf = ({ id }: ShownMessage) => id;

@@ -7,6 +7,7 @@ import { dayjs } from '#/i18n/dates';
 import { translator } from '#/i18n/translator';
 import { delay } from '#/lib/utilities';
 import { onRouteChanged } from '#/navigation/navService';
+import { changeAppState } from '#/platform/doubles/foreground';
 import { openedAddresses, resetAddresses } from '#/platform/doubles/openAddress';
 import { requestedPermissions, resetPermissions } from '#/platform/doubles/permissions';
 import { storage } from '#/platform/storage';
@@ -58,11 +59,16 @@ test('a phone says what the care team writes while the chat is open, and no more
   await phone.start();
   openChat(phone.app);
   await act(settled);
-  phone.say('How are you?');
-  phone.notify();
-  await act(settled);
+  for (const words of ['How are you?', 'Hello?', 'Hello?']) {
+    phone.say(words);
+    phone.notify();
+    await act(settled);
+  }
   await act(() => delay(1000));
-  expect(announce.mock.calls.map(([words]) => words)).toEqual(['How are you?']);
+  // A telephone call.
+  for (const state of ['inactive', 'active'] as const) act(() => changeAppState(state));
+  await act(() => delay(1000));
+  expect(announce.mock.calls.map(([words]) => words)).toEqual(['How are you?', 'Hello?', 'Hello?']);
 });
 
 test('the draft is kept, a deleted one is gone, and the next patient inherits none', async () => {
