@@ -3,6 +3,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { PillButton } from '#/components/buttons/PillButton';
 import { MessageModalBody } from '#/components/dialogs/MessageModalBody';
 import { KeyboardSpacer } from '#/components/inputs/KeyboardSpacer';
+import { useInput } from '#/components/inputs/useInput';
 import { ScrollingContent } from '#/components/layout/ScrollingContent';
 import { Spinner } from '#/components/loading/Spinner';
 import { WebPageView } from '#/components/media/WebPageView';
@@ -40,7 +41,7 @@ const READABLE = `<meta name="viewport" content="width=device-width, initial-sca
 export function SigningForm(props: SigningFormProps) {
   const { content, submitting, errorMessage } = props;
   const { f18, f30 } = useFontStyle();
-  const [initials, setInitials] = useState('');
+  const [initials, setInitials, latest] = useInput('');
   const [displayEnterBox, setDisplayEnterBox] = useState(false);
   const label = t('Please enter your initials below');
 
@@ -50,7 +51,7 @@ export function SigningForm(props: SigningFormProps) {
   };
   const submit = () => {
     Keyboard.dismiss();
-    props.onPressSubmit(initials);
+    if (areComplete(latest())) props.onPressSubmit(latest());
   };
   const cancel = () => {
     props.onCancel?.();
@@ -78,7 +79,7 @@ export function SigningForm(props: SigningFormProps) {
                 <TextInput
                   aria-label={label}
                   value={initials}
-                  onChangeText={(typed) => setInitials(formatInitials(initials, typed))}
+                  onChangeText={(typed) => setInitials(formatInitials(latest(), typed))}
                   maxLength={4}
                   autoCapitalize="characters"
                   autoCorrect={false}
