@@ -1,7 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
 import { insuranceCardList } from '#/features/settings/insuranceCardSlice';
-import { orderRequestOf } from '#/features/settings/orderAddress';
+import { type OrderAddress, orderRequestOf } from '#/features/settings/orderAddress';
+import { updateAddress } from '#/features/settings/orderSuppliesSlice';
 import type { ScreenProps } from '#/navigation/screenProps';
 import { openedAddresses, resetAddresses } from '#/platform/doubles/openAddress';
 import { setPermission } from '#/platform/doubles/permissions';
@@ -10,6 +11,7 @@ import { renderIn } from '#/testing/AppFrame';
 import { settled } from '#/testing/localBackend';
 import { onlineApp } from '#/testing/logsTesting';
 import { createTestApp } from '#/testing/testApp';
+import { ordersOf } from '../../../local-backend/domains/orders';
 import { CareTeamScreen } from './CareTeamScreen';
 import { InsuranceCardListScreen } from './pictures/InsuranceCardListScreen';
 import { PictureButton } from './pictures/PictureButton';
@@ -54,6 +56,24 @@ test('a success that came after the form had closed does not stand in for the ne
   app.store.dispatch({ type: 'ORDER_SUPPLIES::RESOLVE_SUBMIT_ORDER', newOrder });
   renderIn(app, <CreateNewOrderScreen />);
   expect(screen.getByText('Who will receive it?')).toBeTruthy();
+});
+
+test('supplies go to the address as it was typed last', async () => {
+  const { app, patient } = onlineApp(true, 'maria');
+  renderIn(app, <CreateNewOrderScreen />);
+  const typed = { name: 'Maria', phoneNumber: '5551234567', streetName: '1 Main St', city: 'Fresno', state: 'CA' };
+  act(() => {
+    for (const [field, text] of Object.entries(typed)) {
+      app.store.dispatch(updateAddress(field as keyof OrderAddress, text));
+    }
+    app.store.dispatch(updateAddress('postCode', '9370'));
+  });
+  act(() => {
+    fireEvent.changeText(screen.getByLabelText('Zip code'), '93701');
+    fireEvent.press(screen.getByText('Submit'));
+  });
+  await act(settled);
+  expect(ordersOf(patient)[0].shipTo?.address).toMatchObject({ postCode: '93701' });
 });
 
 test('without an insurance card the patient is led back once the back end has said so', async () => {

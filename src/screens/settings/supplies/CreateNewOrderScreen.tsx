@@ -128,7 +128,10 @@ export function CreateNewOrderScreen() {
   }, [dispatch]);
 
   const submit = () => {
-    void dispatch(submitOrder(orderRequestOf(address, pickup, organizationName)));
+    // What has been typed last may not be drawn yet.
+    dispatch((send, getState) => {
+      void send(submitOrder(orderRequestOf(getState().orderSupplies.address, pickup, organizationName)));
+    });
     Keyboard.dismiss();
     track(CLICK_SUBMIT_BUTTON_ON_CREATE_NEW_ORDER_PAGE);
   };
