@@ -25,7 +25,15 @@ interface AddressInputProps extends Omit<TextInputProps, 'onChangeText' | 'value
   onChangeText: (text: string) => void;
 }
 
-export function AddressInput({ label, kind = 'text', value, onChangeText, style, ...input }: AddressInputProps) {
+export function AddressInput({
+  label,
+  kind = 'text',
+  value,
+  onChangeText,
+  onFocus,
+  style,
+  ...input
+}: AddressInputProps) {
   const { f18 } = useFontStyle();
   const [focused, setFocused] = useState(false);
   const shown = kind === 'phone' ? shownPhoneNumber(value) : value;
@@ -41,7 +49,10 @@ export function AddressInput({ label, kind = 'text', value, onChangeText, style,
       {...input}
       value={shown}
       onChangeText={(text) => onChangeText(kind === 'phone' ? typedPhoneNumber(text, shown) : removeEmoji(text))}
-      onFocus={() => setFocused(true)}
+      onFocus={(event) => {
+        setFocused(true);
+        onFocus?.(event);
+      }}
       onBlur={() => setFocused(false)}
       style={[
         styles.box,

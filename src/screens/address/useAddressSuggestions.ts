@@ -14,13 +14,18 @@ export function useAddressSuggestions() {
   const afterPause = useTrailingEdge(PAUSE_IN_TYPING);
   /** The street that waits for its suggestions. A list that opens late would lie over the fields that come after it. */
   const typed = useRef('');
-  const close = () => {
+  const leaveStreet = () => {
     typed.current = '';
+  };
+  const close = () => {
+    leaveStreet();
     setAddressData([]);
   };
   return {
     addressData,
     close,
+    /** For the focus of the fields that come after it. */
+    leaveStreet,
     suggest(street: string) {
       typed.current = street;
       afterPause(() => {

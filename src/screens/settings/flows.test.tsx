@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
+import * as places from '#/api/placesApi';
 import { insuranceCardList } from '#/features/settings/insuranceCardSlice';
 import { type OrderAddress, orderRequestOf } from '#/features/settings/orderAddress';
 import { updateAddress } from '#/features/settings/orderSuppliesSlice';
@@ -74,6 +75,22 @@ test('supplies go to the address as it was typed last', async () => {
   });
   await act(settled);
   expect(ordersOf(patient)[0].shipTo?.address).toMatchObject({ postCode: '93701' });
+});
+
+test('no list of addresses opens over the field that the patient has gone on to', async () => {
+  jest.useFakeTimers();
+  jest
+    .spyOn(places, 'suggestAddresses')
+    .mockResolvedValue([{ place_id: 'p', description: '1 Main St, Reno' } as places.AddressSuggestion]);
+  renderIn(createTestApp(), <CreateNewOrderScreen />);
+  const listAfter = async (...names: string[]) => {
+    fireEvent.changeText(screen.getByLabelText('Address'), '1 Main St');
+    for (const name of names) fireEvent(screen.getByLabelText(name), 'focus');
+    await act(() => jest.advanceTimersByTimeAsync(1500));
+    return screen.queryAllByText('1 Main St, Reno').length;
+  };
+  expect([await listAfter('City'), await listAfter()]).toEqual([0, 1]);
+  jest.useRealTimers();
 });
 
 test('without an insurance card the patient is led back once the back end has said so', async () => {

@@ -22,7 +22,7 @@ import { isComplete } from './shipping';
 export function AddAddressPage({ navigation }: ScreenProps<'AddAddress'>) {
   const dispatch = useAppDispatch();
   const address = useAppState((state) => state.orderSupplies.address);
-  const { addressData, suggest, close, onPressOutside } = useAddressSuggestions();
+  const { addressData, suggest, leaveStreet, close, onPressOutside } = useAddressSuggestions();
   const [underStreet, setUnderStreet] = useState(0);
   const { f14 } = useFontStyle();
   useEffect(() => dispatch(initAddress()), [dispatch]);
@@ -38,6 +38,7 @@ export function AddAddressPage({ navigation }: ScreenProps<'AddAddress'>) {
           dispatch(updateAddress(fieldName, text));
           if (fieldName === 'streetName') suggest(text);
         }}
+        onFocus={fieldName === 'streetName' ? undefined : leaveStreet}
       />
     </>
   );

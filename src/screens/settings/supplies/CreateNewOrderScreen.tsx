@@ -59,7 +59,7 @@ interface OrderFormProps {
 }
 
 function OrderForm({ address, pickupLocation, onChange }: OrderFormProps) {
-  const { addressData, suggest, close, onPressOutside } = useAddressSuggestions();
+  const { addressData, suggest, leaveStreet, close, onPressOutside } = useAddressSuggestions();
   const { f16, f18 } = useFontStyle();
   const underStreet = f18.lineHeight + 31 + (useIsCramped() ? f16.lineHeight : 0);
   const pickup = pickupLocation !== undefined;
@@ -71,6 +71,7 @@ function OrderForm({ address, pickupLocation, onChange }: OrderFormProps) {
       onChange(fieldName, text);
       if (fieldName === 'streetName') suggest(text);
     },
+    onFocus: fieldName === 'streetName' ? undefined : leaveStreet,
     style: styles.input,
   });
   const row = (fieldName: keyof OrderAddress, label: string, kind?: 'digits' | 'phone') => (
