@@ -38,6 +38,16 @@ test('a sign-up off line is told to have failed, and can be tried again', async 
   expect(classesOf(patient).enrolled.size).toBe(1);
 });
 
+test('a busy phone signs up with the address as it was typed last', async () => {
+  const { app, patient } = await chooseSession();
+  act(() => {
+    fireEvent.changeText(screen.getByLabelText('Email'), 'james@work.org');
+    fireEvent.press(screen.getByRole('button', { name: 'Submit' }));
+  });
+  await act(settled);
+  expect([app.store.getState().userProfile.email, classesOf(patient).enrolled.size]).toEqual(['james@work.org', 1]);
+});
+
 test('a class whose sign-up arrives while the patient looks elsewhere is offered no more', async () => {
   const { backend, patient } = await chooseSession();
   const letGo = backend.faults.hold('enroll');

@@ -7,6 +7,7 @@ import { PopupCard } from '#/components/dialogs/PopupCard';
 import { SafeAlert } from '#/components/dialogs/SafeAlert';
 import { AppLogo } from '#/components/illustrations/AppLogo';
 import { ChoiceRow } from '#/components/inputs/ChoiceRow';
+import { useInput } from '#/components/inputs/useInput';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TextInput } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
@@ -37,11 +38,10 @@ type ViewType =
 
 interface CardProps {
   message: ClassMessage;
-  email: string;
-  onChangeEmail(email: string): void;
+  address: ReturnType<typeof useInput<string>>;
 }
 
-function ClassCard({ message, email, onChangeEmail }: CardProps) {
+function ClassCard({ message, address: [email, setEmail, latestEmail] }: CardProps) {
   const { subjectId = '', title, picture, classSessions, manual } = message;
   const dispatch = useAppDispatch();
   const { f16, f18 } = useFontStyle();
@@ -49,8 +49,8 @@ function ClassCard({ message, email, onChangeEmail }: CardProps) {
   const submitting = useAppState(({ onlineClass }) => onlineClass.submittingClassSession);
   const current = useAppState(({ onlineClass }) => onlineClass.classMap[subjectId]?.enrolled?.sessionId);
   const [viewType, show] = useState<ViewType>(manual && message.enrolled ? 'VIEW_TYPE_CHANGE_TIME' : 'VIEW_TYPE_INIT');
-  const [sessionId, choose] = useState(message.enrolled?.sessionId ?? '');
-  const [receiveTurnOffChecked, setTurnOff] = useState(false);
+  const [sessionId, choose, latestSession] = useInput(message.enrolled?.sessionId ?? '');
+  const [receiveTurnOffChecked, setTurnOff, isTurnedOff] = useInput(false);
   const session = classSessions.find((each) => each.sessionId === sessionId);
 
   const step = (event: string, next: ViewType, properties?: Record<string, unknown>) => () => {
@@ -64,9 +64,10 @@ function ClassCard({ message, email, onChangeEmail }: CardProps) {
   };
   const submit = async (keepModal: boolean) => {
     // A change of time doesn't ask for the address, which may be missing.
-    if (emailValidator(email)) void dispatch(editUserEmailAddress(email));
-    if (!session) return;
-    const outcome = await dispatch(enrollClassSession(session, keepModal));
+    if (emailValidator(latestEmail())) void dispatch(editUserEmailAddress(latestEmail()));
+    const latest = classSessions.find((each) => each.sessionId === latestSession());
+    if (!latest) return;
+    const outcome = await dispatch(enrollClassSession(latest, keepModal));
     // Until then the notice stays due: off line the pop-up would vanish with it, and nobody be signed up.
     if (outcome === 'taken') dispatch(markClassMessage(message));
     else if (outcome !== 'patientLeft' && !keepModal) SafeAlert.alert(t('Submit Failed'));
@@ -75,9 +76,9 @@ function ClassCard({ message, email, onChangeEmail }: CardProps) {
 
   if (viewType === 'VIEW_TYPE_SET_RECEIVE') {
     const answer = () => {
-      const sendOnlineClassNotice = receiveTurnOffChecked ? 'OFF' : 'ON';
+      const sendOnlineClassNotice = isTurnedOff() ? 'OFF' : 'ON';
       trackWithProperties(events.CLICK_SUBMIT_ON_ONLINE_CLASS_POPUP_SETRECEIVE_VIEW, { sendOnlineClassNotice });
-      void dispatch(setReceiveOnlineClassMessage(!receiveTurnOffChecked));
+      void dispatch(setReceiveOnlineClassMessage(!isTurnedOff()));
       dismiss();
     };
     const back = step(events.CLICK_GOBACK_ON_ONLINE_CLASS_POPUP_SETRECEIVE_VIEW, 'VIEW_TYPE_INIT');
@@ -131,7 +132,7 @@ function ClassCard({ message, email, onChangeEmail }: CardProps) {
 
   if (viewType === 'VIEW_TYPE_SIGN_UP_EMAIL' || viewType === 'VIEW_TYPE_SIGN_UP_SUCCESS') {
     const signUp = () => {
-      trackWithProperties(events.CLICK_SUBMIT_ON_ONLINE_CLASS_POPUP_EMAIL_VIEW, { email });
+      trackWithProperties(events.CLICK_SUBMIT_ON_ONLINE_CLASS_POPUP_EMAIL_VIEW, { email: latestEmail() });
       if (!manual) show('VIEW_TYPE_SIGN_UP_SUCCESS');
       void submit(!manual);
     };
@@ -155,7 +156,7 @@ function ClassCard({ message, email, onChangeEmail }: CardProps) {
           returnKeyType="done"
           value={email}
           // Keyboards leave a blank behind an address that they have suggested.
-          onChangeText={(text) => onChangeEmail(text.trim())}
+          onChangeText={(text) => setEmail(text.trim())}
           onSubmitEditing={Keyboard.dismiss}
           style={[styles.field, f18]}
         />
@@ -238,13 +239,13 @@ export function OnlineClassPop({ message }: { message: ClassMessage | null }) {
   const dispatch = useAppDispatch();
   const isKept = useAppState(({ onlineClass }) => onlineClass.keepOnlineClassMessageModal);
   const known = useAppState(({ userProfile }) => userProfile.email) ?? '';
-  const [email, setEmail] = useState(emailValidator(known) ? known : '');
+  const address = useInput(emailValidator(known) ? known : '');
   const [held, hold] = useState(message);
   if (message && message !== held && !(isKept && held)) hold(message);
 
   // What was to be kept has gone with the home tab.
   useEffect(() => void dispatch(cancelKeepOnlineClassMessageModal()), [dispatch]);
-  return held && <ClassCard key={held.id} message={held} email={email} onChangeEmail={setEmail} />;
+  return held && <ClassCard key={held.id} message={held} address={address} />;
 }
 
 /** For the home page: the notice that is due. */
