@@ -6,6 +6,7 @@ import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { useTrailingEdge } from '#/components/buttons/useTrailingEdge';
 import { PopupCard } from '#/components/dialogs/PopupCard';
 import { Icon } from '#/components/icons/Icon';
+import { useInput } from '#/components/inputs/useInput';
 import { Text, TextInput, TouchableOpacity } from '#/components/Text';
 import { testTag } from '#/components/testTag';
 import { Colors } from '#/components/theme/theme';
@@ -43,25 +44,24 @@ const RoundButton = ({ icon, label, isAtLimit, onPress }: RoundButtonProps) => (
 
 interface GoalEditorProps {
   /** Steps a day. */
-  value: number;
-  onChange: (value: number) => void;
+  goal: ReturnType<typeof useInput<number>>;
   /** What its three buttons report. */
   reports?: Record<'minus' | 'plus' | 'info', string>;
 }
 
-function GoalEditor({ value, onChange, reports }: GoalEditorProps) {
+function GoalEditor({ goal: [value, setValue, latest], reports }: GoalEditorProps) {
   const { f14, f16, f30 } = useFontStyle();
   const [showDetail, setShowDetail] = useState(false);
   const afterHintTime = useTrailingEdge(HINT_TIME);
   const isFirstTap = useLeadingEdge(100);
-  const change = (steps: number) => onChange(Math.min(MOST, Math.max(LEAST, steps)));
+  const change = (steps: number) => setValue(Math.min(MOST, Math.max(LEAST, steps)));
 
   const press = (button: 'minus' | 'plus' | 'info') => () => {
     if (!isFirstTap(button)) return;
     if (reports) track(reports[button]);
     setShowDetail(button === 'info');
     if (button === 'info') afterHintTime(() => setShowDetail(false));
-    else change(button === 'plus' ? value + STEP : value - STEP);
+    else change(latest() + (button === 'plus' ? STEP : -STEP));
   };
 
   return (
@@ -111,14 +111,15 @@ interface GoalCardProps {
 
 /** The enrolment's second step. */
 export function WalkingGoalStepCard(props: GoalCardProps & { busy: boolean }) {
-  const [value, setValue] = useState(props.currentValue || WITHOUT_GOAL);
+  const goal = useInput(props.currentValue || WITHOUT_GOAL);
+  const [, , latest] = goal;
   return (
     <PopupCard
       title={`${t('Step 2')}\n${t('Set your walking goal')}`}
-      buttons={[{ label: t('Next'), busy: props.busy, onPress: () => props.submitExerciseGoal(value) }]}
+      buttons={[{ label: t('Next'), busy: props.busy, onPress: () => props.submitExerciseGoal(latest()) }]}
       onClose={props.discardExerciseGoal}
     >
-      <GoalEditor value={value} onChange={setValue} />
+      <GoalEditor goal={goal} />
     </PopupCard>
   );
 }
@@ -130,16 +131,17 @@ const GOAL_PAGE_EVENTS = {
 };
 
 export function GoalChangeCard(props: GoalCardProps) {
-  const [value, setValue] = useState(props.currentValue || WITHOUT_GOAL);
+  const goal = useInput(props.currentValue || WITHOUT_GOAL);
+  const [, , latest] = goal;
   return (
     <PopupCard
       title={t('Goal Change')}
       buttons={[
-        { label: t('Save'), onPress: () => props.submitExerciseGoal(value) },
+        { label: t('Save'), onPress: () => props.submitExerciseGoal(latest()) },
         { label: t('Discard'), look: 'outlined', onPress: props.discardExerciseGoal },
       ]}
     >
-      <GoalEditor value={value} onChange={setValue} reports={GOAL_PAGE_EVENTS} />
+      <GoalEditor goal={goal} reports={GOAL_PAGE_EVENTS} />
     </PopupCard>
   );
 }
