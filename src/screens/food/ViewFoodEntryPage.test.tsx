@@ -2,10 +2,23 @@ import { act } from '@testing-library/react-native';
 import { load } from '#/features/food/foodDiarySlice';
 import { viewFoodEntry } from '#/features/food/foodEntryFormSlice';
 import { navigate, openRoutes } from '#/navigation/navService';
-import { openPages, settle, startClock } from '#/testing/resultsTesting';
+import { openPages, settle, startClock, tapTogether } from '#/testing/resultsTesting';
+import { mealsOf } from '../../../local-backend/domains/food';
 
 beforeEach(() => startClock());
 afterEach(() => jest.useRealTimers());
+
+test('a meal is saved as the one that was chosen last', async () => {
+  const { app, backend, dispatch } = openPages({ username: 'maria' });
+  const patient = backend.services.patients.find(({ username }) => username === 'maria')!;
+  act(() => void dispatch(load()));
+  await settle();
+  act(() => dispatch(viewFoodEntry(app.store.getState().foodDiary.entryMap['meal-1'])));
+  await settle();
+  await act(async () => navigate('EditFoodEntry'));
+  await tapTogether('Snack', 'Save Changes');
+  expect(mealsOf(patient)[0]).toMatchObject({ id: 'meal-1', mealType: 'SNACK' });
+});
 
 test('a reviewed meal can’t be edited, also when a message opens it over another one', async () => {
   const { app, dispatch } = openPages({ username: 'maria' });

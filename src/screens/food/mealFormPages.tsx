@@ -107,13 +107,19 @@ export function FoodPhotoPreviewPage() {
 export function EditFoodEntryPage() {
   const dispatch = useAppDispatch();
   const { f14 } = useFontStyle();
-  const { id, note, mealType, editing } = useAppState((state) => state.foodEntryForm);
+  const editing = useAppState((state) => state.foodEntryForm.editing);
+  // The meal that was chosen last may not be drawn yet.
+  const save = () =>
+    dispatch((send, getState) => {
+      const { id, note, mealType } = getState().foodEntryForm;
+      if (id) send(form.editFoodEntry({ id, note, mealType }));
+    });
   return (
     <LoadingOverlay loading={editing}>
       <MealForm
         saveLabel={t('Save Changes')}
         saveEvent={events.CLICK_SAVE_BUTTON_ON_EDIT_FOOD_ENTRY_PAGE}
-        onSave={() => id && dispatch(form.editFoodEntry({ id, note, mealType }))}
+        onSave={save}
         footnote={
           <Text style={[styles.hint, styles.footnote, f14]}>
             {t('You can edit your food diary before it’s reviewed')}
