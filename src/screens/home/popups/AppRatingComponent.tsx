@@ -5,6 +5,7 @@ import * as events from '#/analytics/events';
 import { PopupCard } from '#/components/dialogs/PopupCard';
 import { BrandedImage } from '#/components/illustrations/BrandedImage';
 import { TapRating } from '#/components/inputs/TapRating';
+import { useInput } from '#/components/inputs/useInput';
 import { TextInput } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -27,6 +28,8 @@ export function AppRatingComponent() {
   const { f18 } = useFontStyle();
   const change = useChangeHomeState();
   const { rating, feedback, queued } = useHomeState().review;
+  // The home page's state comes one drawing later, and a phone's field would meanwhile take the letter back.
+  const [words, setWords, latest] = useInput(feedback);
   const cancel = { label: t('Cancel'), onPress: () => dispatch(rejectAppRating()) };
 
   const submitStars = () => {
@@ -38,8 +41,8 @@ export function AppRatingComponent() {
   const submitWords = () => {
     track(events.TIME_EVENT_ON_APP_FEEDBACK_DIALOG);
     // Off line the dialog stays until the words have gone out: they mustn't be queued a second time.
-    change({ review: { rating, feedback, queued: true } });
-    dispatch(uploadFeedback({ rating, feedback }));
+    change({ review: { rating, feedback: latest(), queued: true } });
+    dispatch(uploadFeedback({ rating, feedback: latest() }));
   };
 
   if (!asksForWords) {
@@ -71,8 +74,11 @@ export function AppRatingComponent() {
         autoCapitalize="sentences"
         maxLength={300}
         editable={!queued}
-        value={feedback}
-        onChangeText={(typed) => change({ review: { rating, feedback: typed, queued } })}
+        value={words}
+        onChangeText={(typed) => {
+          setWords(typed);
+          change({ review: { rating, feedback: typed, queued } });
+        }}
         style={[styles.words, f18, { height: Math.min(135, height / 6) }]}
       />
     </PopupCard>
