@@ -16,6 +16,7 @@ import { setHideLoginTutorial } from '#/auth/rememberMeSlice';
 import { sendVerificationCode, submit, verifyVerificationCode } from '#/auth/signIn';
 import { PillButton } from '#/components/buttons/PillButton';
 import { ConfirmModalBody } from '#/components/dialogs/ConfirmModalBody';
+import { useInput } from '#/components/inputs/useInput';
 import type { VerifyCodeInputHandle } from '#/components/inputs/VerifyCodeInput';
 import { testTag } from '#/components/testTag';
 import { t } from '#/i18n/translator';
@@ -37,7 +38,7 @@ export function LoginForm({ bySMS }: { bySMS: boolean }) {
   const dispatch = useAppDispatch();
   const form = useAppState((state) => state.loginForm);
   const { loginViaSMS, hideLoginTutorial } = useAppState((state) => state.rememberMe);
-  const [agreed, setAgreed] = useState(false);
+  const [agreed, setAgreed, hasAgreed] = useInput(false);
   const [reminding, setReminding] = useState(false);
   const [confirming, setConfirming] = useState(false);
   const [tutorialDue, setTutorialDue] = useState(false);
@@ -49,7 +50,7 @@ export function LoginForm({ bySMS }: { bySMS: boolean }) {
 
   const openNumberPad = () => setTimeout(() => codeBoxes.current?.onTouchInput(), MODAL_FADE);
 
-  const ifAgreed = (work: () => void) => () => (agreed ? work() : setReminding(true));
+  const ifAgreed = (work: () => void) => () => (hasAgreed() ? work() : setReminding(true));
 
   const pressLogin = ifAgreed(() => {
     if (!form.submitDisabled) dispatch(submit());

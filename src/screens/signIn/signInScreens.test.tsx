@@ -58,8 +58,12 @@ test('on Android the back key leaves only the code, and a text message signs in 
     await press(screen.getByText('OK'));
   };
   fireEvent.changeText(screen.getByLabelText('Mobile Number'), '5550100001');
-  await press(screen.getByRole('checkbox'));
-  await askForCode();
+  act(() => {
+    fireEvent.press(screen.getByRole('checkbox'));
+    fireEvent.press(screen.getByText('Sign in'));
+  });
+  await pass();
+  await press(screen.getByText('OK'));
   // This build can't read messages, and claims nothing.
   expect(screen.getByText(/^Resend after/)).toBeTruthy();
   expect(screen.queryByText('Retrieving verification code...')).toBeNull();
