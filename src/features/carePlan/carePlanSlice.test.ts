@@ -20,6 +20,7 @@ import {
   preLoadPrograms,
   upcomingAppointmentsSelector,
 } from './carePlanSlice';
+import { loadConsent } from './consentForm';
 import { withoutMeetingPasswords } from './visitList';
 
 jest.mock('#/navigation/patientStack', () => ({ resetPatientStack: jest.fn() }));
@@ -311,4 +312,13 @@ test('during an outage each load is repeated every ten seconds, however often th
   for (const load of Object.keys(asked) as (keyof typeof asked)[]) asked[load] = 0;
   await delay(60_000);
   expect(asked).toEqual({ 'enrolled-programs': 6, 'clinic-event': 6, 'consent-form': 6 });
+});
+
+test('an expired session is asked for nothing again until the patient signs in', async () => {
+  const { app, backend } = signedInApp(true, 'maria', online);
+  backend.expireSessions();
+  for (const load of [loadPrograms(true), loadAppointments(true), loadConsent(true)]) await app.store.dispatch(load);
+  const asked = jest.spyOn(globalThis, 'fetch');
+  await delay(60_000);
+  expect(asked).not.toHaveBeenCalled();
 });

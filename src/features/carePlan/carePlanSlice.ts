@@ -20,6 +20,7 @@ import type { EnrolledProgram, MonitoredVital } from '#/api/records/programRecor
 import { LONGEST_WAIT } from '#/api/sending';
 import { samePatient, sameSession } from '#/api/transport/openRequests';
 import { withTimeout } from '#/api/transport/request';
+import { isInSession } from '#/auth/authSlice';
 import { loadCustomization } from '#/auth/functionalitySlice';
 import { dayRange } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
@@ -143,7 +144,7 @@ export function initCarePlan(services: AppServices): Reducer<CarePlanState> {
 }
 
 const retryLater = (kind: keyof typeof retries, load: Thunk) =>
-  retries[kind].start(RETRY_DELAY, () => app.store.dispatch(load));
+  retries[kind].start(RETRY_DELAY, () => isInSession(app.store.getState()) && app.store.dispatch(load));
 
 const carePlanReducer: Reducer<CarePlanState> = (state = initialState, action) => {
   switch (action.type) {

@@ -22,6 +22,7 @@ import {
 } from '#/api/parsers/consentParsers';
 import { failureText, isSessionOver } from '#/api/transport/failureText';
 import { write } from '#/api/write';
+import { isInSession } from '#/auth/authSlice';
 import { alertNetworkError } from '#/components/dialogs/alertNetworkError';
 import { loadUserProfile } from '#/features/settings/userProfileSlice';
 import { t } from '#/i18n/translator';
@@ -93,7 +94,7 @@ export const initConsentForm = (services: AppServices) => {
 export const cancelPolling = () => reload.cancel();
 
 const reloadLater = (delay: number, force: boolean) =>
-  reload.start(delay, () => app.store.dispatch(loadConsent(force)));
+  reload.start(delay, () => isInSession(app.store.getState()) && app.store.dispatch(loadConsent(force)));
 
 export function reduceConsentForm(state: VideoMeetingState, action: Action): VideoMeetingState {
   switch (action.type) {
