@@ -10,11 +10,11 @@ const timeFor1000Of = (total: number) => async () => {
   const all = Array.from({ length: total }, (_, index) =>
     reading('BP', (total - index) * 40_000, { tempId: undefined, id: `${index}`, resultId: `${index}` }),
   );
-  jest.spyOn(api.measurement, 'getResultList').mockImplementation(async (_, { count = 0, page = 1 } = {}) => ({
-    measurements: all.slice((page - 1) * count, page * count),
+  jest.spyOn(api.measurement, 'getResultsBetween').mockResolvedValue({
+    measurements: all,
     missedMeasurements: [],
     pageInfo: { total },
-  }));
+  });
   shared.length = 0;
   const start = performance.now();
   await dispatch(exportAndShareSpecificData([VITAL_GROUP_BP], 0, Date.now()));
