@@ -46,13 +46,11 @@ export function createQuickSession(design: QuickDesign) {
     dropsOldLink: () => true,
   });
 
-  const ownPage = `MeasureWith${design.name}`;
-
   const leaveWithTheApp: Thunk<void> = (_, getState) => {
     // The search of another model's session goes on.
     if (session.isRunning() || !isAnySessionRunning()) session.stop();
     // A result that has just come may have its place already.
-    if (getState().navService.currentRouteName === ownPage) closePage(({ name }) => name === ownPage);
+    if (getState().navService.currentRouteName === session.page) closePage(({ name }) => name === session.page);
   };
 
   /** The phone slept while another page, such as the chat, lay over this one. */
@@ -66,7 +64,7 @@ export function createQuickSession(design: QuickDesign) {
     init: <S>(app: AppServices, reducer: Reducer<S>): Reducer<S> =>
       session.init(app, (state, action) => {
         if (action.type === 'APP_STATE::APP_WENT_TO_BACKGROUND') action.asyncDispatch(leaveWithTheApp);
-        if (action.type === 'NAV_SERVICE::ROUTE_CHANGED' && action.routeName === ownPage) {
+        if (action.type === 'NAV_SERVICE::ROUTE_CHANGED' && action.routeName === session.page) {
           action.asyncDispatch(searchAgain);
         }
         return reducer(state, action);

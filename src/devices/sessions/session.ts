@@ -6,7 +6,7 @@ import { type DeviceEvent, type DeviceNotice, listenToDevice } from '#/devices/s
 import { whenBluetoothReady } from '#/devices/whenBluetoothReady';
 import { t } from '#/i18n/translator';
 import { singleTimer } from '#/lib/singleTimer';
-import { isPageOpen } from '#/navigation/navService';
+import { closePage, isPageOpen } from '#/navigation/navService';
 import { isAndroid } from '#/platform/os';
 import type { AppServices } from '#/store/services';
 import type { PlainAction, Reducer, Thunk } from '#/store/store';
@@ -70,6 +70,7 @@ export const isAnySessionRunning = () => running.size > 0;
 export function createSession(design: SessionDesign) {
   const { name, group, models = [name], variants = [], tellsTimeoutAfter } = design;
   const events = SESSION_EVENTS[group];
+  const page = `MeasureWith${name}`;
 
   let app: AppServices;
   /** Stays as it is while the patient has none of the models. */
@@ -245,7 +246,8 @@ export function createSession(design: SessionDesign) {
   function cancel() {
     step('CANCEL_CONNECTING_PROCESS');
     stop();
-    app.navigation.goBack();
+    // A message may be read over it.
+    closePage((route) => route.name === page);
   }
 
   /** Bluetooth may have gone off since the page opened: it makes room for the notice that tells so. */
@@ -253,7 +255,6 @@ export function createSession(design: SessionDesign) {
     await app.store.dispatch(whenBluetoothReady(() => {}));
     const { authorityStatus, navService } = app.store.getState();
     const isTold = authorityStatus.displayTutorial || authorityStatus.displayLocationServiceTutorial;
-    const page = `MeasureWith${name}`;
     const isCovered = navService.currentRouteName !== page && isPageOpen((route) => route === page);
     if (isTold && !isCovered && isRunning() && !state().connected) cancel();
   }
@@ -270,6 +271,7 @@ export function createSession(design: SessionDesign) {
       };
     },
     name,
+    page,
     app: () => app,
     dispatch: (work: PlainAction | Thunk) => app.store.dispatch(work as PlainAction),
     isRunning,

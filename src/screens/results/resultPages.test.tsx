@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { initializePushNotificationAPI } from '#/api/pushNotifications';
+import { cancelConnectingProcess } from '#/devices/sessions/rd6/measureWithRD6Slice';
 import { goBack, navigate } from '#/navigation/navService';
 import type { BareRoute } from '#/navigation/routes';
 import { shownAlerts } from '#/platform/doubles/alert';
@@ -144,6 +145,15 @@ test('the way home is open right after "Submit later"', async () => {
   await tap('Submit later');
   fireEvent.press(screen.getByText('Back to home page'));
   await settle();
+  expect(pages.front()).toBe('Home');
+});
+
+test('"Cancel" over the chat, while the device connects, closes the measuring page', async () => {
+  const pages = openPages();
+  for (const page of ['MeasureWithRD6', 'Chat'] as const) await act(async () => navigate(page));
+  act(() => pages.dispatch(cancelConnectingProcess()));
+  expect(pages.front()).toBe('Chat');
+  await pressBack();
   expect(pages.front()).toBe('Home');
 });
 

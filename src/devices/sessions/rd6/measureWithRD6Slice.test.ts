@@ -31,15 +31,15 @@ function openPage(scene: SceneName | Partial<Scene>, { defaultDevices = [MONITOR
   const userDevices = { devices: defaultDevices, defaultDeviceOf: { BP: 'own' } } as object;
   const { app, api } = signedInApp(false, 'maria', { userDevices, mock });
   app.store.dispatch(selectVitalGroup(null));
-  const goBack = jest.fn();
-  Object.assign(app.navigation, { goBack });
+  const leave = jest.fn();
+  Object.assign(app.navigation, { dispatch: leave });
   const reports = jest.spyOn(api.measurement, 'createDeviceError').mockResolvedValue(undefined);
   const dispatched = jest.spyOn(app.store, 'dispatch');
   const { dispatch } = app.store;
   dispatch(prepareForMeasurement());
   return {
     dispatch,
-    goBack,
+    leave,
     reports,
     session: () => app.store.getState().measureWithRD6,
     results: () =>
@@ -86,13 +86,14 @@ test.each<[string, SceneName, number, Thunk, number]>([
   ['nothing is found', 'nobody there', 20, () => {}, 12],
   ['the patient tries again', 'nobody there', 31, dismissErrorMessage(), 0],
 ])('Bluetooth has gone off: the page makes room for its notice when %s', async (_when, scene, before, act, after) => {
-  const { session, dispatch, goBack } = openPage(scene);
+  const { session, dispatch, leave } = openPage(scene);
+  layPages('MeasureWithRD6');
   await jest.advanceTimersByTimeAsync(before * 1000);
   setBluetoothState('off');
   dispatch(act);
   await jest.advanceTimersByTimeAsync(after * 1000);
   setBluetoothState('on');
-  expect(goBack).toHaveBeenCalledTimes(1);
+  expect(leave).toHaveBeenCalledTimes(1);
   expect(session()).toMatchObject({ measurementInSession: false });
 });
 
@@ -220,11 +221,12 @@ describe('the page is left early', () => {
   });
 
   test('"Cancel" goes back one screen, however often it is tapped', () => {
-    const { session, dispatch, goBack } = openPage('nobody there');
+    const { session, dispatch, leave } = openPage('nobody there');
+    layPages('MeasureWithRD6');
     pass(5);
     dispatch(cancelConnectingProcess());
     dispatch(cancelConnectingProcess());
-    expect(goBack).toHaveBeenCalledTimes(1);
+    expect(leave).toHaveBeenCalledTimes(1);
     pass(40);
     expect(session()).toMatchObject({ measurementInSession: false, errorMessage: null });
   });
@@ -297,10 +299,10 @@ test.each([
 });
 
 test('the notice closes no message that is read over the page', async () => {
-  const { goBack } = openPage('nobody there');
+  const { leave } = openPage('nobody there');
   layPages('MeasureWithRD6', 'Chat');
   setBluetoothState('off');
   await jest.advanceTimersByTimeAsync(31_000);
   setBluetoothState('on');
-  expect(goBack).not.toHaveBeenCalled();
+  expect(leave).not.toHaveBeenCalled();
 });
