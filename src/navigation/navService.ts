@@ -161,9 +161,15 @@ export function navigate(target: NavigationTarget) {
   dispatchNavAction(CommonActions.navigate(...nameAndParams(place), { pop: true }));
 }
 
-/** Puts a screen in the place of the present one, so that going back never returns there. */
-export const replaceScreen = (target: NavigationTarget) =>
-  app.navigation.dispatch(StackActions.replace(...nameAndParams(target)));
+/**
+ * Puts a screen in the place of the present one, so that going back never returns there. Whoever has just left that one
+ * is on the tabs, which stay.
+ */
+export function replaceScreen(target: NavigationTarget) {
+  const isOnTabs = pageStack()?.routes.at(-1)?.state?.type === 'tab';
+  const move = isOnTabs ? StackActions.push : StackActions.replace;
+  app.navigation.dispatch(move(...nameAndParams(target)));
+}
 
 /**
  * Does so with the first page that matches. What lies over it stays there, unless the screen `comesForward`. Where no

@@ -3,7 +3,7 @@ import type { NavigationContainerRef, ParamListBase } from '@react-navigation/na
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { changeNavMode, navigate, setTopLevelNavigator, showTabBarModal } from '#/navigation/navService';
+import { changeNavMode, goBack, navigate, setTopLevelNavigator, showTabBarModal } from '#/navigation/navService';
 import { resetPatientStack } from '#/navigation/patientStack';
 import { AppFrame } from '#/testing/AppFrame';
 import { createTestApp } from '#/testing/testApp';
@@ -94,6 +94,14 @@ test('navigating returns to a page that is already open, and finds the tabs from
 
   act(() => navigate({ routeName: 'Main', params: { screen: 'Settings' } }));
   expect(front()).toBe('Settings');
+});
+
+test('whoever goes back before the search for a device has opened can still go home', async () => {
+  const { stack } = openApp();
+  await enterPatientMode();
+  for (const move of [() => navigate('MeasureWithRD6'), goBack, settle]) await act(async () => move());
+  act(() => navigate('Home'));
+  expect(stack()).toEqual(['Main']);
 });
 
 test('the stack can be reset before it has mounted, after it, and before a page that opens at once', async () => {
