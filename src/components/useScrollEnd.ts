@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect, useRef } from 'react';
-import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import type { NativeScrollEvent } from 'react-native';
 
 const REST = 120;
 
@@ -19,7 +19,7 @@ export function useScrollEnd(onRest: (offset: NativeScrollEvent['contentOffset']
     };
   }, []);
 
-  return ({ nativeEvent: { contentOffset } }: NativeSyntheticEvent<NativeScrollEvent>) => {
+  return ({ nativeEvent: { contentOffset } }: { nativeEvent: Pick<NativeScrollEvent, 'contentOffset'> }) => {
     clearTimeout(timer.current);
     timer.current = setTimeout(() => latest.current(contentOffset), REST);
   };

@@ -50,6 +50,7 @@ test('two columns that come to rest shortly one after the other both count', asy
     const radios = within(screen.getByLabelText(column)).getAllByRole('radio');
     const { height } = StyleSheet.flatten(radios[0].props.style);
     const y = height * radios.findIndex((radio) => within(radio).queryByText(item));
+    for (const event of ['scrollBeginDrag', 'scrollEndDrag']) fireEvent(screen.getByLabelText(column), event);
     fireEvent.scroll(screen.getByLabelText(column), { nativeEvent: { contentOffset: { x: 0, y } } });
     await act(() => delay(80));
   };

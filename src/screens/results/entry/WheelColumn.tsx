@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { startTransition, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { adjustable } from '#/components/inputs/adjustable';
 import { ScrollView } from '#/components/ScrollView';
@@ -11,7 +11,7 @@ import { isAndroid, isBrowser } from '#/platform/os';
 
 /** Rows above the chosen one, and below it. */
 const MARGIN = 2;
-const ROLLING = 1000;
+const SCROLLING_KEY = /Up$|Down$|Home|End| /;
 
 interface WheelColumnProps {
   label: string;
@@ -22,46 +22,65 @@ interface WheelColumnProps {
   share?: number;
 }
 
-/** One column of a wheel: the item that comes to rest in the middle is chosen, and so is one that is tapped. */
+/** One column of a wheel. Only the patient's hand chooses; by itself the column only goes to the chosen item. */
 export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: WheelColumnProps) {
   const { f18 } = useFontStyle();
   const rowHeight = f18.lineHeight + 14;
   const list = useRef<ScrollView>(null);
-  const at = useRef(chosen * rowHeight);
-  const isRolling = useRef(false);
-  /** So long it is on its way to the chosen item. On a busy phone it may halt before it. */
-  const ledUntil = useRef(0);
-  const [rest, setRest] = useState(0);
+  const [rest, setRest] = useState<{ at: number; hand?: 'holds' | 'has let go' }>({ at: chosen * rowHeight });
+  const roll = useRef(rest);
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
 
-  const shown = () => Math.min(Math.max(Math.round(at.current / rowHeight), 0), items.length - 1);
-  const chosenOffset = chosen * rowHeight;
-  const lead = useEffectEvent(() => {
-    ledUntil.current = shown() === chosen ? 0 : performance.now() + ROLLING;
-    list.current?.scrollTo({ y: chosenOffset, animated: true });
-  });
-  // A choice that isn't accepted leaves `chosen` as it was: the column then rolls back from where it came to rest. One
-  // that is heard of late, as in a dialogue, stops it on its way there.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: `rest` tells of another halt
-  useEffect(() => lead(), [rest, chosenOffset]);
+  const shown = () => Math.min(Math.max(Math.round(roll.current.at / rowHeight), 0), items.length - 1);
+  const goToChosen = (animated: boolean) => {
+    // The hand has moved it on since.
+    if (roll.current.hand && roll.current !== rest) return;
+    roll.current = { at: roll.current.at };
+    const y = chosen * rowHeight;
+    if (!animated || roll.current.at !== y) list.current?.scrollTo({ y, animated });
+  };
+  const go = useEffectEvent(goToChosen);
+  useLayoutEffect(() => go(false), []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: they tell when to look
+  useEffect(() => go(true), [rest, chosen]);
 
   const chooseShown = () => {
-    isRolling.current = false;
-    if (shown() === chosen) ledUntil.current = 0;
-    else if (performance.now() >= ledUntil.current) onChoose(shown());
+    if (roll.current.hand && shown() !== chosen) onChoose(shown());
   };
   const watchRest = useScrollEnd(() => {
-    setRest(at.current);
+    if (roll.current.hand === 'holds') return;
     chooseShown();
+    // Once the choice has been drawn, which takes a dialogue two steps: it rolls back from a refused one.
+    startTransition(() => setRest(roll.current));
   });
   // The wheel may be closed while it still rolls.
-  const close = useEffectEvent(() => isRolling.current && chooseShown());
-  useEffect(() => () => void close(), []);
+  const close = useEffectEvent(chooseShown);
+  useEffect(() => () => close(), []);
+
+  const follow = (change: Partial<typeof rest>) => {
+    roll.current = { ...roll.current, ...change };
+    watchRest({ nativeEvent: { contentOffset: { x: 0, y: roll.current.at } } });
+  };
+  const hold = () => follow({ hand: 'holds' });
+  const letGo = () => follow({ hand: 'has let go' });
+  const byHand = {
+    onScrollBeginDrag: hold,
+    onScrollEndDrag: letGo,
+    // Browsers tell of no drag, but take its finger from the page.
+    onPointerCancel: hold,
+    onTouchEnd: () => roll.current.hand && letGo(),
+    onWheel: letGo,
+    onKeyDownCapture: ({ key }: { key: string }) => SCROLLING_KEY.test(key) && letGo(),
+  };
+  const choose = (index: number) => {
+    follow({ hand: undefined });
+    onChoose(index);
+  };
 
   const stepBy = (steps: number) => {
-    if (items[chosen + steps]) onChoose(chosen + steps);
+    if (items[chosen + steps]) choose(chosen + steps);
   };
-  /** Reading the items one by one would roll the column, and so choose others. */
+  /** Reading the items one by one would roll the column. */
   const asOneControl = isBrowser()
     ? null
     : ({
@@ -85,18 +104,15 @@ export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: Wheel
         aria-label={label}
         aria-hidden={isAndroid() || undefined}
         pagingEnabled
-        snapToInterval={rowHeight}
+        // Android rounds an interval down, and would halt beside the later rows.
+        snapToOffsets={items.map((_, index) => index * rowHeight)}
         decelerationRate="fast"
         scrollEventThrottle={16}
-        onScroll={(event) => {
-          isRolling.current = true;
-          at.current = event.nativeEvent.contentOffset.y;
-          watchRest(event);
-        }}
-        onScrollBeginDrag={() => (ledUntil.current = 0)}
+        {...byHand}
+        onScroll={({ nativeEvent }) => follow({ at: nativeEvent.contentOffset.y })}
         onLayout={({ nativeEvent }) => {
           setWidth(nativeEvent.layout.width);
-          list.current?.scrollTo({ y: chosenOffset, animated: false });
+          goToChosen(false);
         }}
         style={[place, { height: (2 * MARGIN + 1) * rowHeight }]}
       >
@@ -109,7 +125,7 @@ export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: Wheel
             aria-checked={index === chosen}
             // The Tab key needn't walk through half a year of days.
             focusable={!isBrowser() || Math.abs(index - chosen) <= 1}
-            onPress={() => onChoose(index)}
+            onPress={() => choose(index)}
             style={[styles.item, { height: rowHeight }]}
           >
             <Text numberOfLines={1} style={[styles.label, size, index === chosen && styles.chosen]}>
