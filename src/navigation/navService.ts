@@ -155,10 +155,18 @@ const nameAndParams = (target: NavigationTarget): [name: string, params: object 
 /** Before a programme begins there are other tabs. */
 const homeTab = () => (pageStack()?.routes[0].name === 'BeforeEnrollPage' ? 'HomeForGP' : 'Home');
 
-/** Returns to the route when it is already in the stack, and finds it inside the tabs as well. */
+/** Readings and meals, and what is written on them: what those under the chat show is kept apart. */
+const MAY_OPEN_TWICE = /Measurement(List|Detail)$|FoodEntry$|Input$|^BpMedication$/;
+
+/**
+ * Returns to the route when it is already in the stack, and finds it inside the tabs as well. What may be half written
+ * under the chat stays there, and another page opens over the chat.
+ */
 export function navigate(target: NavigationTarget) {
-  const place = target === 'Home' ? homeTab() : target;
-  dispatchNavAction(CommonActions.navigate(...nameAndParams(place), { pop: true }));
+  const [name, params] = nameAndParams(target === 'Home' ? homeTab() : target);
+  const pages = pageStack()?.routes.map((route) => route.name) ?? [];
+  const isUnderChat = pages.lastIndexOf(name) < pages.indexOf('Chat');
+  dispatchNavAction(CommonActions.navigate(name, params, { pop: !(isUnderChat && MAY_OPEN_TWICE.test(name)) }));
 }
 
 /**

@@ -148,13 +148,13 @@ describe('a stored reading', () => {
     const { app, measure, form } = measuringPhone({ online: false });
     const { dispatch } = app.store;
     await measure('BP', pressure(118, 76));
-    take(app, reading('BG', 1));
-    take(app, reading('HS', 2));
-    layPages('HsMeasurementDetail', 'Chat');
-    dispatch(viewMeasurement(reading('HS', 2)));
+    const viewed = reading('BG', 2, { vitals: { glucose_before_meal: 95 }, hadInsulin: true });
+    for (const each of [reading('BG', 1), viewed]) take(app, each);
+    dispatch(viewMeasurement(viewed));
+    layPages('BgMeasurementDetail', 'Chat');
     dispatch(viewShareMeasurement({ id: 'BG 1', vitalGroup: { name: 'BG' } }));
     dispatch(exitView());
-    expect(form().vitals).toEqual({ weight: 80 });
+    expect(form()).toMatchObject({ vitals: viewed.vitals, hadInsulin: true, noneMedicationAndActivity: false });
   });
 });
 

@@ -1,4 +1,5 @@
 import { nextTurn } from '#/lib/nextTurn';
+import { isPageOpen } from '#/navigation/navService';
 import { readingStage } from '#/navigation/readingPages';
 import type { GroupRoute } from '#/navigation/routes';
 import type { Action, AppState, PlainAction, Thunk } from '#/store/store';
@@ -78,13 +79,22 @@ function returnToNewReading(state: MeasureFormState): MeasureFormState {
 
 export function reduceViewing(state: MeasureFormState, action: Action): MeasureFormState {
   switch (action.type) {
-    case actions.VIEW_EXISTING_MEASUREMENT:
-      return viewed(state, 'existingMeasurementToShow', action.measurement);
+    case actions.VIEW_EXISTING_MEASUREMENT: {
+      // Under the chat another reading's page may wait for its end, and perhaps a note that is being written.
+      const isCovering = isPageOpen((page) => page.endsWith('MeasurementDetail'));
+      const field = isCovering ? 'sharedMeasurementToShow' : 'existingMeasurementToShow';
+      return viewed(state, field, action.measurement);
+    }
     case actions.VIEW_EXISTING_SHARE_MEASUREMENT:
       return viewed(state, 'sharedMeasurementToShow', action.measurement);
-    case actions.EXIT_VIEW:
+    case actions.EXIT_VIEW: {
       action.asyncDispatch(submitAnnotations());
-      return returnToNewReading({ ...state, viewShareData: false });
+      const { viewShareData, existingMeasurementToShow: below } = state;
+      if (!viewShareData || !isReading(below)) return returnToNewReading({ ...state, viewShareData: false });
+      // Its page may wait under the chat, and what was written over it may be about the same reading.
+      const latest = findReading(app.store.getState(), below) ?? below;
+      return returnToNewReading(viewed(state, 'existingMeasurementToShow', latest));
+    }
     default:
       return state;
   }

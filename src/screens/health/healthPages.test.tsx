@@ -1,7 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { FlatList } from 'react-native';
-import { viewMeasurement } from '#/measurement/form/measureFormSlice';
+import { viewMeasurement, viewShareMeasurement } from '#/measurement/form/measureFormSlice';
+import { viewShareMeasurements } from '#/measurement/readings/view';
 import { navigate } from '#/navigation/navService';
+import { groupRoutes } from '#/navigation/routes';
+import type { Thunk } from '#/store/store';
 import { renderIn } from '#/testing/AppFrame';
 import { phone, reading, setOnline, take } from '#/testing/measurementsTesting';
 import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
@@ -162,6 +165,54 @@ test('a note written on the detail page reaches the back end once', async () => 
   expect(pages.front()).toBe('BpMeasurementList');
   expect(pages.stored.map(({ user_notes }) => user_notes)).toContain('After a long walk');
   expect(pages.app.store.getState().measureForm.noteField).toBe('');
+});
+
+test.each(['BP', 'BG'] as const)(
+  'a note waits under the chat while one is written on another reading: %s',
+  async (group) => {
+    const pages = openPages({ online: false });
+    const goTo = async (work: Thunk<void>) => {
+      await act(async () => pages.dispatch(work));
+      await settle();
+    };
+    const write = (note: string) =>
+      fireEvent.changeText(screen.getAllByPlaceholderText('Enter notes hint').at(-1)!, note);
+    const other = reading(group, 2);
+    act(() => {
+      for (const each of [reading('BG', 1), other]) take(pages.app, each);
+    });
+    await act(async () => navigate('BgMeasurementList'));
+    await goTo(viewMeasurement(reading('BG', 1)));
+    await tap('Notes for myself');
+    write('After the cake');
+    await act(async () => navigate('Chat'));
+    await goTo(viewShareMeasurements({ vitalName: group, duration: 'TWO_WEEK' }, groupRoutes(group).list));
+    await goTo(viewMeasurement(other));
+    await tap('Notes for myself');
+    write('After the run');
+    await tap('Done');
+    for (let pressed = 0; pressed < 3; pressed += 1) await pressBack();
+    await tap('Done');
+    screen.getByText('After the cake');
+    const { BG, BP } = pages.app.store.getState().measurements;
+    const notes = [BG, BP].flatMap(({ offlineMeasurements }) => offlineMeasurements.map(({ meta }) => meta.note));
+    expect(notes).toEqual(['After the cake', 'After the run']);
+  },
+);
+
+test('a note on the reading that a message shows is on its page under the chat, too', async () => {
+  const pages = openPages({ online: false });
+  act(() => take(pages.app, reading('BG', 1)));
+  await act(async () => pages.dispatch(viewMeasurement(reading('BG', 1))));
+  await act(async () => navigate('BgMeasurementDetail'));
+  await act(async () => navigate('Chat'));
+  await act(async () => pages.dispatch(viewShareMeasurement({ id: 'BG 1', vitalGroup: { name: 'BG' } })));
+  await tap('Notes for myself');
+  fireEvent.changeText(screen.getByPlaceholderText('Enter notes hint'), 'After the cake');
+  await tap('Done');
+  for (let pressed = 0; pressed < 2; pressed += 1) await pressBack();
+  expect(pages.front()).toBe('BgMeasurementDetail');
+  screen.getByText('After the cake');
 });
 
 test.each([
