@@ -34,7 +34,7 @@ declare module '#/store/store' {
     'FOOD_DIARY::RESOLVE_LOAD': MealPage;
     'FOOD_DIARY::REJECT_LOAD': { error: unknown };
     'FOOD_DIARY::PROMISE_LOAD_MORE': {};
-    'FOOD_DIARY::RESOLVE_LOAD_MORE': MealPage;
+    'FOOD_DIARY::RESOLVE_LOAD_MORE': MealPage & { page: number };
     'FOOD_DIARY::REJECT_LOAD_MORE': { error: unknown };
     'FOOD_DIARY::DO_LOAD_SINGLE': { foodLogId: string };
     'FOOD_DIARY::PROMISE_LOAD_SINGLE': { entryId: string };

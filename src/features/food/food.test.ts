@@ -90,6 +90,27 @@ describe.each([true, false])('the queue of meals (product back end: %s)', (isHV)
   });
 });
 
+test('a page that comes after the diary was loaded anew leaves no gap', async () => {
+  const { app, backend, dispatch, getState, eat, arrived } = diaryOf('maria');
+  for (let meal = 0; meal < 20; meal += 1) eat(`soup ${meal}`);
+  await sent(app);
+  await dispatch(load());
+  await dispatch(loadMore());
+  const late = [];
+  for (const isReload of [false, true]) {
+    if (isReload) await dispatch(load());
+    const release = backend.faults.hold('food-log', 'answer');
+    late.push({ release, page: dispatch(loadMore()) });
+    await settled();
+  }
+  for (const { release, page } of late) {
+    release();
+    await page;
+  }
+  for (let scrolls = 0; scrolls < 3; scrolls += 1) await dispatch(loadMore());
+  expect(foodDiaryAllEntriesSelector(getState())).toHaveLength(arrived().length);
+});
+
 test('the network goes as the picture arrives: the meal goes with the next trigger', async () => {
   const { app, eat, arrived, waiting } = diaryOf('wendy');
   const stop = app.store.subscribe(() => {

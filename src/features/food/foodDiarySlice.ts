@@ -49,7 +49,7 @@ export const foodDiaryReducer: Reducer<FoodDiaryState> = (state = initialFoodDia
     case actions.PROMISE_LOAD_MORE:
       return diary.moreBegun(state);
     case actions.RESOLVE_LOAD_MORE:
-      return diary.moreLoaded(state, action.entries, action.paginationData);
+      return diary.moreLoaded(state, action.entries, action.paginationData, action.page);
     case actions.REJECT_LOAD_MORE:
       return diary.moreFailed(state, action.error);
     case actions.DO_LOAD_SINGLE:
@@ -135,7 +135,7 @@ export const loadMore = (): Thunk<Promise<void>> => (dispatch, getState) => {
       when: () => !loading && !loadingMore && paginationData.hasNext,
       promise: { type: actions.PROMISE_LOAD_MORE },
       request: async () => mealApi().listMeals({ count: PAGE_SIZE, page }),
-      resolve: (loaded) => ({ type: actions.RESOLVE_LOAD_MORE, ...loaded }),
+      resolve: (loaded) => ({ type: actions.RESOLVE_LOAD_MORE, ...loaded, page }),
       reject: (error) => ({ type: actions.REJECT_LOAD_MORE, error }),
       failureEvent: events.EVENT_LOAD_FOOD_DIARIES_FAILED,
       failureProperties: (error) => ({ error, options: { count: PAGE_SIZE, page } }),

@@ -96,15 +96,17 @@ export function createJournal<State extends Paging, Entry extends JournalEntry>(
   return {
     loadBegun: (state: State): State => ({ ...state, loading: true, loadError: null }),
     loaded(state: State, entries: Entry[], page: PageData): State {
-      return { ...withPage(state, [], {}, entries, page), loading: false, lastLoadTime: Date.now() };
+      const first = withPage(state, [], {}, entries, page);
+      return { ...first, loading: false, loadingMore: false, lastLoadTime: Date.now() };
     },
     loadFailed: (state: State, loadError: unknown): State => ({ ...state, loading: false, loadError }),
 
     moreBegun: (state: State): State => ({ ...state, loadingMore: true, loadMoreError: null }),
-    moreLoaded: (state: State, entries: Entry[], page: PageData): State => ({
-      ...withPage(state, idsOf(state), heldOf(state), entries, page),
-      loadingMore: false,
-    }),
+    /** `asked` is the page's number: the list may have been loaded anew since, and those between would be missing. */
+    moreLoaded: (state: State, entries: Entry[], page: PageData, asked: number): State =>
+      asked > nextPageAfter(idsOf(state))
+        ? state
+        : { ...withPage(state, idsOf(state), heldOf(state), entries, page), loadingMore: false },
     moreFailed: (state: State, loadMoreError: unknown): State => ({ ...state, loadingMore: false, loadMoreError }),
 
     /** An entry that isn't held gets a place, but doesn't join the list. */

@@ -39,7 +39,7 @@ declare module '#/store/store' {
     'SYMPTOM_LOG::RESOLVE_LOAD': LogPage;
     'SYMPTOM_LOG::REJECT_LOAD': { error: unknown };
     'SYMPTOM_LOG::PROMISE_LOAD_MORE': {};
-    'SYMPTOM_LOG::RESOLVE_LOAD_MORE': LogPage;
+    'SYMPTOM_LOG::RESOLVE_LOAD_MORE': LogPage & { page: number };
     'SYMPTOM_LOG::REJECT_LOAD_MORE': { error: unknown };
     'SYMPTOM_LOG::DO_LOAD_SINGLE': { symptomLogId?: string };
     'SYMPTOM_LOG::PROMISE_LOAD_SINGLE': { logId: string };
@@ -130,7 +130,7 @@ export const symptomLogReducer: Reducer<SymptomLogState> = (state = initialState
     case actions.PROMISE_LOAD_MORE:
       return logs.moreBegun(state);
     case actions.RESOLVE_LOAD_MORE:
-      return logs.moreLoaded(state, action.logs, action.paginationData);
+      return logs.moreLoaded(state, action.logs, action.paginationData, action.page);
     case actions.REJECT_LOAD_MORE:
       return logs.moreFailed(state, action.error);
     case actions.DO_LOAD_SINGLE:
@@ -171,8 +171,11 @@ export const loadMore = () =>
     topic: 'symptoms',
     when: ({ symptomLog }) => !symptomLog.loading && !symptomLog.loadingMore && symptomLog.paginationData.hasNext,
     promise: { type: actions.PROMISE_LOAD_MORE },
-    request: (state) => requestPage(state, journal.nextPageAfter(state.symptomLog.logIds)),
-    resolve: (page) => ({ type: actions.RESOLVE_LOAD_MORE, ...page }),
+    async request(state) {
+      const page = journal.nextPageAfter(state.symptomLog.logIds);
+      return { ...(await requestPage(state, page)), page };
+    },
+    resolve: (loaded) => ({ type: actions.RESOLVE_LOAD_MORE, ...loaded }),
     reject: (error) => ({ type: actions.REJECT_LOAD_MORE, error }),
   });
 

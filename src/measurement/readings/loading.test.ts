@@ -51,6 +51,20 @@ describe.each([true, false])('with the product back end on: %s', (isHV) => {
   );
 });
 
+test('a page that comes after the list was loaded anew leaves no gap', async () => {
+  const { backend, state, dispatch } = withHistory(223);
+  await dispatch(loadMeasurements('BG'));
+  await dispatch(loadMore('BG'));
+  const release = backend.faults.hold('measurement/search', 'answer');
+  const third = dispatch(loadMore('BG'));
+  await settled();
+  await dispatch(loadMeasurements('BG', true));
+  release();
+  await third;
+  for (let scrolls = 0; scrolls < 4; scrolls += 1) await dispatch(loadMore('BG'));
+  expect(state().BG.measurements).toHaveLength(191);
+});
+
 describe.each([true, false])('when a scale has handed out its old memory (product back end: %s)', (isHV) => {
   const DAY = 86_400_000;
   const LATEST = [0, 1, 2, 3, 4, 5, 6, 7, 201, 202];

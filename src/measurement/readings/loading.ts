@@ -210,6 +210,8 @@ function firstPage(
 function furtherPage(state: MeasurementsState, action: Extract<Action, { type: 'MEASUREMENTS::RESOLVE_LOAD_MORE' }>) {
   const { vitalGroupName, pageInfo, page } = action;
   const held = state[vitalGroupName];
+  // The list has been loaded anew since: the pages between are missing.
+  if ((page - 1) * PAGE_SIZE > held.coveredEntries) return withGroup(state, vitalGroupName, { loadingMore: false });
   const reachedEnd = action.measurements.length + action.missedMeasurements.length === 0;
   const measurements = [
     ...held.measurements,
