@@ -12,10 +12,11 @@ import { t } from '#/i18n/translator';
 import { type CameraProblem, CodeCamera, type ReadResult } from '#/platform/camera';
 import { useLeadingEdge } from '../buttons/useLeadingEdge';
 import { Icon } from '../icons/Icon';
+import { useInput } from '../inputs/useInput';
 import { Text, TouchableOpacity } from '../Text';
 import { useFontStyle } from '../theme/useFontStyle';
 import { DeviceIdEntry } from './DeviceIdEntry';
-import { extractDeviceMacAddressFromBarcode } from './deviceId';
+import { extractDeviceMacAddressFromBarcode, isDeviceId } from './deviceId';
 import { usePreview, useThrottle, useVideoHandBack, type VideoHandBack } from './hooks';
 import { type InvalidId, InvalidIdPopup } from './InvalidIdPopup';
 import { Viewfinder } from './Viewfinder';
@@ -44,7 +45,7 @@ export function BPScanBarcode(props: BPScanBarcodeProps) {
   const mayRead = useThrottle(2000);
   const mayAdd = useLeadingEdge(100);
 
-  const [bluetoothMac, setBluetoothMac] = useState('');
+  const [bluetoothMac, setBluetoothMac, latest] = useInput('');
   const [displayManualInput, setDisplayManualInput] = useState(false);
   const [scanTimeout, setScanTimeout] = useState(false);
   const [invalidBarCode, setInvalidBarCode] = useState(false);
@@ -82,7 +83,7 @@ export function BPScanBarcode(props: BPScanBarcodeProps) {
 
   const addTyped = () => {
     track(CLICK_ADD_DEVICE_ON_ENTER_ID_PAGE);
-    add(bluetoothMac);
+    if (isDeviceId(latest())) add(latest());
   };
 
   const drawScanner = () => {

@@ -137,6 +137,17 @@ describe('the device scanner', () => {
     expect(screen.getByText('Make sure there’re plenty of light and the QR code is in focus')).toBeTruthy();
   });
 
+  test('adds the ID that was corrected right before', () => {
+    openDevice();
+    enterByHand();
+    fireEvent.changeText(field(), '001A2B3C4D5E');
+    act(() => {
+      fireEvent.changeText(field(), '001A2B3C4D5F');
+      fireEvent.press(screen.getByText('Add Device'));
+    });
+    expect(addSelectedDevice.mock.calls).toEqual([['001A2B3C4D5F']]);
+  });
+
   test('typing by hand releases the camera and adds a whole ID only', () => {
     openDevice();
     enterByHand();

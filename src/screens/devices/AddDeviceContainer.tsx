@@ -20,6 +20,13 @@ export function AddDeviceContainer() {
     dispatch(startDiscovery());
   }, [dispatch]);
 
+  // The patient may have chosen another one since the list was drawn.
+  const add = (bluetoothMac: string) =>
+    dispatch((send, getState) => {
+      const chosen = getState().addDevice.candidateList.find(({ selected }) => selected);
+      send(addSelectedDevice(chosen?.bluetoothMac ?? bluetoothMac));
+    });
+
   return (
     <AddDevicePage
       candidateList={candidateList}
@@ -28,7 +35,7 @@ export function AddDeviceContainer() {
       showHSIntroduction={showHSIntroduction}
       startDiscovery={() => dispatch(startDiscovery())}
       stopDiscovery={() => dispatch(stopDiscovery())}
-      addSelectedDevice={(bluetoothMac) => dispatch(addSelectedDevice(bluetoothMac))}
+      addSelectedDevice={add}
       onDeviceSelected={(bluetoothMac) => dispatch(onDeviceSelected(bluetoothMac))}
       cancelHSIntroduction={() => dispatch(cancelHSIntroduction())}
       markFound={(back) => navigation.setParams({ back })}

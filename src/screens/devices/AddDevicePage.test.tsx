@@ -1,9 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
 import type { AddDeviceState, Candidate } from '#/devices/addDeviceSlice';
+import { delay } from '#/lib/utilities';
+import { navigate } from '#/navigation/navService';
 import { openedAddresses, resetAddresses } from '#/platform/doubles/openAddress';
 import { resetPermissions, setPermission } from '#/platform/doubles/permissions';
 import { renderWithStore } from '#/testing/componentsTesting';
+import { openPages } from '#/testing/resultsTesting';
 import { AddDevicePage } from './AddDevicePage';
 
 const NOBODY: AddDeviceState = { candidateList: [], firstTimeUp: false, deviceModel: 'RD6' };
@@ -86,4 +89,17 @@ test.each([
   await press('Got it');
   expect(calls).toEqual(expected);
   expect(openedAddresses).toEqual(opened);
+});
+
+test('of several devices the one is added that was chosen right before', async () => {
+  const { app, dispatch } = openPages();
+  await act(async () => navigate('AddDevice'));
+  for (const bluetoothMac of ['A1', 'B2']) act(() => dispatch({ type: 'ADD_DEVICE::DEVICE_CANDIDATE', bluetoothMac }));
+  await press('Got it');
+  await press('A1');
+  await act(() => delay(20));
+  await act(async () => {
+    for (const text of ['B2', 'Add Device']) fireEvent.press(screen.getByText(text));
+  });
+  expect(app.store.getState().userDevices.devices).toMatchObject([{ bluetoothMac: 'B2' }]);
 });

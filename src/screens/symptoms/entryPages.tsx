@@ -32,12 +32,14 @@ function questionAbout(key: string) {
 export function SymptomSeverityPage({ navigation, route }: ScreenProps<'SymptomSeverity'>) {
   const dispatch = useAppDispatch();
   const { symptoms } = route.params;
-  const [index, setIndex] = useState(0);
+  const [index, setIndex, latestIndex] = useInput(0);
   const [severityData, setSeverityData, latest] = useInput<SymptomsWithSeverity>({});
   const [mayGoOn, setMayGoOn] = useState(false);
   const key = symptoms[index];
 
   const choose = (severity: SymptomSeverity) => {
+    // A busy phone may still show the question that the patient has just left.
+    if (latestIndex() !== index) return;
     setSeverityData({ ...latest(), [key]: severity });
     setMayGoOn(true);
   };

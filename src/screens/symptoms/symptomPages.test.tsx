@@ -18,3 +18,12 @@ test('the clinic gets every symptom and how severe it is, though a busy phone he
     VOMITING: 'SEVERE',
   });
 });
+
+test('a tap that a busy phone hears right after "Next" answers neither question', async () => {
+  const { app } = openPages();
+  await act(async () => navigate('SymptomTracker'));
+  for (const text of ['Nausea', 'Dizziness', 'Next', 'Severe']) await tap(text);
+  await tapTogether('Next', 'Moderate');
+  for (const text of ['Next', 'Mild', 'Next']) await tap(text);
+  expect(app.store.getState().symptomForm.symptomsWithSeverity).toEqual({ DIZZINESS: 'SEVERE', NAUSEA: 'MILD' });
+});

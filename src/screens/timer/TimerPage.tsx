@@ -7,6 +7,7 @@ import { PopupCard } from '#/components/dialogs/PopupCard';
 import { ProcessCard } from '#/components/dialogs/ProcessCard';
 import { AutoDisappear } from '#/components/hints/AutoDisappear';
 import { CoachMark } from '#/components/hints/CoachMark';
+import { useInput } from '#/components/inputs/useInput';
 import { Card } from '#/components/layout/Card';
 import { ScrollView } from '#/components/ScrollView';
 import { Text } from '#/components/Text';
@@ -29,7 +30,7 @@ export function TimerPage() {
   const { f18 } = useFontStyle();
   const timerId = useAppState((state) => Object.keys(state.notifications.timers).at(0));
   const showTimerIntroduction = useAppState((state) => state.appOnboarding.showTimerIntroduction);
-  const [minutes, setMinutes] = useState(USUAL_TIME);
+  const [minutes, setMinutes, latest] = useInput(USUAL_TIME);
   const [wasAdjusted, setAdjusted] = useState(false);
   const [cancelling, setCancelling] = useState<'asked' | 'done'>();
 
@@ -38,7 +39,7 @@ export function TimerPage() {
     setAdjusted(true);
   };
   const start = () => {
-    dispatch(startTimer(minutes));
+    dispatch(startTimer(latest()));
     navigate('Home');
     if (showTimerIntroduction) dispatch(cancelTimerIntroduction());
   };
@@ -69,7 +70,7 @@ export function TimerPage() {
           <View>
             {showTimerIntroduction && <CoachMark text={wasAdjusted ? 'Timer_intro_3' : 'Timer_intro_2'} />}
             <Card style={styles.picker}>
-              <TimerPicker minutes={minutes} onChange={adjust} />
+              <TimerPicker time={[minutes, adjust, latest]} />
               <PillButton label={t('Start Timer')} disabled={minutes === 0} style={styles.start} onPress={start} />
               <PillButton look="text" label={t('Reset')} onPress={() => setMinutes(USUAL_TIME)} />
             </Card>

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useLeadingEdge } from '#/components/buttons/useLeadingEdge';
 import { Icon } from '#/components/icons/Icon';
+import type { useInput } from '#/components/inputs/useInput';
 import { Text, TouchableOpacity } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -14,23 +15,26 @@ const LONGEST_TIME = 510;
 export const startTimer = (minutes: number) => setTimer(Math.floor(minutes / 60), minutes % 60, '');
 
 interface TimerPickerProps {
-  minutes: number;
-  onChange: (minutes: number) => void;
+  time: ReturnType<typeof useInput<number>>;
 }
 
 /** From 00:00 to 08:30, in hours and half hours. */
-export function TimerPicker({ minutes, onChange }: TimerPickerProps) {
+export function TimerPicker({ time: [minutes, setMinutes, latest] }: TimerPickerProps) {
   const { f14, f18 } = useFontStyle();
   const isFirstTap = useLeadingEdge(100);
 
+  const isPossible = (time: number) => time >= 0 && time <= LONGEST_TIME;
+  const change = (step: number) => {
+    if (isFirstTap(String(step)) && isPossible(latest() + step)) setMinutes(latest() + step);
+  };
   const stepButton = (title: string, step: number) => {
-    const disabled = minutes + step < 0 || minutes + step > LONGEST_TIME;
+    const disabled = !isPossible(minutes + step);
     return (
       <TouchableOpacity
         role="button"
         aria-label={`${t(title)} ${step > 0 ? '+' : '−'}`}
         disabled={disabled}
-        onPress={() => isFirstTap(String(step)) && onChange(minutes + step)}
+        onPress={() => change(step)}
       >
         <Icon
           name={step > 0 ? 'ButtonAdd' : 'ButtonMinus'}

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { PopupCard } from '#/components/dialogs/PopupCard';
 import { Icon } from '#/components/icons/Icon';
 import { ChoiceRow } from '#/components/inputs/ChoiceRow';
+import { useInput } from '#/components/inputs/useInput';
 import { Text } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { ignoreAddTimer } from '#/features/home/notificationsSlice';
@@ -65,7 +66,8 @@ interface TimerOfferProps {
 /** Offers a countdown to the check after the meal. Who declines learns where to find it later. */
 export function TimerOffer({ onDone, ...start }: TimerOfferProps) {
   const dispatch = useAppDispatch();
-  const [minutes, setMinutes] = useState(USUAL_TIME);
+  const time = useInput(USUAL_TIME);
+  const [minutes, , latest] = time;
   const [isDeclined, setDeclined] = useState(false);
   const [notAgain, setNotAgain] = useState(start.notAgain ?? false);
 
@@ -87,7 +89,7 @@ export function TimerOffer({ onDone, ...start }: TimerOfferProps) {
     );
   }
   const accept = () => {
-    dispatch(startTimer(minutes));
+    dispatch(startTimer(latest()));
     onDone();
   };
   return (
@@ -98,7 +100,7 @@ export function TimerOffer({ onDone, ...start }: TimerOfferProps) {
         { label: t('No thanks'), onPress: () => setDeclined(true) },
       ]}
     >
-      <TimerPicker minutes={minutes} onChange={setMinutes} />
+      <TimerPicker time={time} />
     </PopupCard>
   );
 }
