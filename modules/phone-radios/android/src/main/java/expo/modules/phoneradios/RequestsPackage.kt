@@ -7,6 +7,7 @@ import expo.modules.core.interfaces.ApplicationLifecycleListener
 import expo.modules.core.interfaces.Package
 import java.io.IOException
 import java.util.concurrent.TimeUnit
+import okhttp3.ConnectionPool
 import okhttp3.Interceptor
 import okhttp3.RequestBody
 import okhttp3.Response
@@ -25,6 +26,8 @@ private class RequestsListener : ApplicationLifecycleListener {
         .addInterceptor(SentOnce)
         // Else a connection that has died in the phone's sleep is used on and on. The app waits as long for an answer.
         .pingInterval(15, TimeUnit.SECONDS)
+        // Many servers close one that has rested for 5 s. What is sent once would be lost on it.
+        .connectionPool(ConnectionPool(5, 4, TimeUnit.SECONDS))
         .build()
     }
 }
