@@ -1,6 +1,6 @@
 // Generates the Android and iOS projects in a scratch folder and checks what the app's code relies on.
 import assert from 'node:assert/strict';
-import { cpSync, mkdtempSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
+import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { after, before, test } from 'node:test';
@@ -175,6 +175,12 @@ test('pushes reach both systems, also in the background', () => {
   assert.equal(generated('android/app/google-services.json'), SERVICES);
   assert.match(generated('android/app/build.gradle'), /com\.google\.gms\.google-services/);
   assert.match(manifest(), /default_notification_channel_id" android:value="default"/);
+});
+
+test('iOS compiles SDWebImage: the App Store wants a privacy manifest with it, and the ready-made one has none', () => {
+  const { dependencies, expo: settings } = JSON.parse(readSource('package.json'));
+  const hasReadyMade = (name) => existsSync(path.join(ROOT, `node_modules/${name}/prebuilds/spm-deps/SDWebImage`));
+  assert.deepEqual(settings.autolinking.ios.buildFromSource, Object.keys(dependencies).filter(hasReadyMade));
 });
 
 test('a video visit can be heard while its iPhone is locked', () => {

@@ -134,7 +134,8 @@ export const MIXPANEL_API_TOKEN = setting(isAndroid() ? analyticsTokens.android 
 /** Where usage events go. */
 export const ANALYTICS_URL = setting(process.env.EXPO_PUBLIC_ANALYTICS_URL);
 
-export const ORLIX_SDK_VERSION = setting(process.env.EXPO_PUBLIC_ORLIX_SDK_VERSION);
+/** The source of the device SDK's build. */
+export const ORLIX_SDK_VERSION = optional(process.env.EXPO_PUBLIC_ORLIX_SDK_VERSION);
 
 /** Calibrates the audio-jack meter for the programme's test strips: sixty hexadecimal digits that come with them. */
 export const STRIP_CODE = setting(process.env.EXPO_PUBLIC_STRIP_CODE);
