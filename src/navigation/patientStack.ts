@@ -12,9 +12,8 @@ export type LayoutRoute = 'Main' | 'MainFunctionality' | 'MainFunctionalityWithE
 export function resetPatientStack(routeName: LayoutRoute) {
   const patientMode = rootRoutes().find(({ name }) => name === 'PatientMode');
   if (!patientMode) return;
-  // Every load that finds no programme asks for these tabs: they don't slide in over themselves.
-  const open = patientMode.state?.routes.map(({ name }) => name).join();
-  if (routeName === 'BeforeEnrollPage' && open === routeName) return;
+  // Every load that finds no programme asks for these tabs: what is read over them, such as a message, stays open.
+  if (routeName === 'BeforeEnrollPage' && patientMode.state?.routes[0].name === routeName) return;
   // One that has waited for the sign-in may have opened before the layout was known.
   const pages = readingStage() ? (patientMode.state?.routes.slice(1) ?? []) : [];
   const kept = pages.map(({ key, name, params }) => ({ key, name, params }));

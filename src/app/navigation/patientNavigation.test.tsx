@@ -81,6 +81,14 @@ test('what leads home does so before a programme begins, too', async () => {
   expect([stack(), front()]).toEqual([['BeforeEnrollPage'], 'HomeForGP']);
 });
 
+test('a load that still finds no programme closes no message', async () => {
+  const { stack } = openApp({ carePlan: { programs: [] } });
+  await enterPatientMode();
+  act(() => navigate('Chat'));
+  await act(async () => resetPatientStack('BeforeEnrollPage'));
+  expect(stack()).toEqual(['BeforeEnrollPage', 'Chat']);
+});
+
 test('navigating returns to a page that is already open, and finds the tabs from above', async () => {
   const { stack, front } = openApp();
   await enterPatientMode();

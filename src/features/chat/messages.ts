@@ -81,7 +81,8 @@ export const MESSAGE_FIELDS = [
 
 export function messageOf(payload: ChatPayload, timetoken: string, uri = ''): ChatMessage {
   const { publisher = '' } = payload;
-  const fields = MESSAGE_FIELDS.filter((field) => field in payload).map((field) => [field, payload[field]]);
+  // Some senders write null for what a message doesn't have.
+  const fields = MESSAGE_FIELDS.filter((field) => payload[field] != null).map((field) => [field, payload[field]]);
   return { ...Object.fromEntries(fields), id: `${publisher}-${timetoken}`, publisher, timetoken, uri };
 }
 

@@ -6,7 +6,7 @@ import { commentFoodLog, symptomLog } from '#/features/chat/outgoingMessages';
 import { fileUploadList } from '#/features/chat/photoLinks';
 import { preShareFile, submitNextQueuedFile } from '#/features/chat/photoSlice';
 import { placeLastReadMarker } from '#/features/chat/readMarkers';
-import { conversationSelector } from '#/features/chat/selectors';
+import { conversationSelector, unreadCountSelector } from '#/features/chat/selectors';
 import { initialize } from '#/features/chat/transports';
 import { clearAllRemoteNotifications } from '#/features/home/notificationsSlice';
 import { fetchEmployeeAvatars, getPatientAssignees } from '#/features/settings/careTeam';
@@ -34,8 +34,9 @@ const enter = (): Thunk<void> => (dispatch, getState) => {
   dispatch(clearAllRemoteNotifications());
 };
 
-const leave = (): Thunk<void> => (dispatch) => {
-  void dispatch(placeLastReadMarker());
+const leave = (): Thunk<void> => (dispatch, getState) => {
+  // A tapped notification may lead on at once, past a message that has come behind other apps.
+  if (unreadCountSelector(getState()) === 0) void dispatch(placeLastReadMarker());
   nextTurn(() => dispatch(toggleShareView(false)));
   dispatch(closeTutorial());
 };

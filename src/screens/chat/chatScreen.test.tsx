@@ -52,6 +52,23 @@ test('what the care team wrote counts as read while the chat is open', async () 
   expect(unreadCountSelector(phone.getState())).toBe(0);
 });
 
+test('a message stays unread that came behind other apps, when a tapped notification leads past the chat', async () => {
+  const phone = chatPhone();
+  const tellAppState = (appState: 'active' | 'background') =>
+    act(async () => phone.dispatch({ type: 'APP_STATE::APP_STATE_CHANGE', appState }));
+  await phone.start();
+  openChat(phone.app);
+  await act(settled);
+  await tellAppState('background');
+  phone.say('Stop the blue pill');
+  phone.notify();
+  await act(settled);
+  await tellAppState('active');
+  act(() => onRouteChanged('Home'));
+  await act(() => delay(1000));
+  expect([phone.items.at(-1)?.payload.type, unreadCountSelector(phone.getState())]).toEqual(['text', 1]);
+});
+
 test('a phone says what the care team writes while the chat is open, and no more', async () => {
   const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions').mockReset();
   const phone = chatPhone();
@@ -142,6 +159,7 @@ test.each<[ChatPayload, (string | RegExp)[]]>([
   [{ ...REPORT, value: 130 }, ['Average 7.2 mmol/L']],
   [{ ...REPORT, value: 126.5 }, ['Plain']],
   [{ type: 'fileUpload', fileKey: 'a/b/Plan.pdf', displayName: 'Ann Lee' }, ['Plan.pdf', 'Ann Lee', 'Care Team']],
+  [{ type: 'fileUpload', fileKey: null as never, text: 'Your plan' }, ['Your plan']],
   [{ type: 'REWARD_REDEEM', text: 42 as never, displayName: 'x' }, ['42', 'Halvora Gift']],
   [{ type: 'unheard of', subType: 'systemMsg' }, ['Halvora']],
 ])('the bubble of %j', (payload, texts) => {
