@@ -1,10 +1,13 @@
+import { samePatient } from '#/api/transport/openRequests';
 import { SafeAlert } from '#/components/dialogs/SafeAlert';
 import { t } from '#/i18n/translator';
+import { untilItMayCome } from '#/navigation/readingPages';
 import { cachePath, fileNameOf } from '#/platform/filePaths';
 import { downloadFile, fileExists } from '#/platform/files';
 import { isAndroid } from '#/platform/os';
 import { requestPermission } from '#/platform/permissions';
 import { saveToAlbum, saveToDownloads, shareFile } from '#/platform/sharing';
+import { app } from './state';
 
 /** The file that the viewer shows. */
 export interface ShownFile {
@@ -48,8 +51,11 @@ function placeOf(target = '') {
 /** `onSheet` is called when the waiting is over. */
 export async function shareShownFile(file: ShownFile, onSheet: () => void) {
   const { fileName, type } = describe(file.fileKey);
+  const isSamePatient = samePatient();
   try {
     const { copy } = await localCopy(file, fileName).finally(onSheet);
+    await untilItMayCome('lateTap', app);
+    if (!isSamePatient()) return;
     const title = t('Share xxx from Halvora app').replace('xxx', () => fileName);
     const { shared, target } = await shareFile({ path: copy, type, title, fileName });
     if (shared && !isAndroid()) tellSaved(placeOf(target));

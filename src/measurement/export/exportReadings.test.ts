@@ -4,7 +4,9 @@ import { delay } from '#/lib/utilities';
 import { contentOf } from '#/platform/doubles/files';
 import { answerNextShare, shared } from '#/platform/doubles/sharing';
 import type { FileToShare } from '#/platform/sharing';
+import { settled } from '#/testing/localBackend';
 import { phone, reading, setOnline, take } from '#/testing/measurementsTesting';
+import { layPages } from '#/testing/sessionsTesting';
 import { readWorkbook } from '#/testing/workbookTesting';
 import type { ReadingGroupName, Vitals } from '#/vitals/measurementRecord';
 import { VITAL_GROUP_BG, VITAL_GROUP_BP, VITAL_GROUP_HS, VITAL_GROUP_PO, VITAL_GROUP_TM } from '#/vitals/vitalGroups';
@@ -126,6 +128,18 @@ test('no part is shared for the whole, and nothing after a sign-out', async () =
   await delay(150);
   expect(state()).toMatchObject({ sharing: false, errorMessage: null });
   expect(shared).toEqual([]);
+});
+
+test('the sheet stays clear of a reading that has begun meanwhile', async () => {
+  const { store, run } = openExport();
+  store(march(3), 80);
+  layPages('TriageSeekAssistanceBp');
+  const exporting = run(0, march(3));
+  await settled();
+  expect(shared).toEqual([]);
+  layPages('Home');
+  await exporting;
+  expect(shared).toHaveLength(1);
 });
 
 test('a list that was never loaded is no empty one', async () => {

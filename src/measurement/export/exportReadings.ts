@@ -5,6 +5,7 @@ import { samePatient } from '#/api/transport/openRequests';
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { US_DF } from '#/lib/utilities';
+import { untilItMayCome } from '#/navigation/readingPages';
 import { cachePath, keptPath } from '#/platform/filePaths';
 import { writeFile } from '#/platform/files';
 import { isAndroid } from '#/platform/os';
@@ -84,6 +85,8 @@ export const exportAndShareSpecificData =
       const workbook = await reportWorkbook(reports, getState());
       if (!isSamePatient()) return;
       await writeFile(path, workbook);
+      // The patient may have gone on to a reading, whose advice the sheet would cover.
+      await untilItMayCome('lateTap', app);
       if (!isSamePatient()) return;
       track(events.EVENT_SHARE_PREPARE_FILE_SUCCESS);
       // Android's sheet may never tell how it has ended.

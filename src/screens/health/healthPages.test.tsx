@@ -229,6 +229,16 @@ test.each([
   screen.getByText('before the walk');
 });
 
+test('the news of an export waits for the way back from the chat, which its button would close', async () => {
+  const { dispatch, front } = openPages();
+  for (const page of ['ExportData', 'Chat'] as const) await act(async () => navigate(page));
+  await act(async () => dispatch({ type: 'MEASUREMENTS::RESOLVE_SHARE_MEASUREMENT' }));
+  expect(screen.queryByText('Back to Health page')).toBeNull();
+  await pressBack();
+  await tap('Back to Health page');
+  expect(front()).toBe('Home');
+});
+
 test('a discharged patient reads, but edits nothing', async () => {
   const pages = await openList(2);
   act(() =>

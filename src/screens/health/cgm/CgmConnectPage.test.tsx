@@ -2,7 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 import { callbackUrlOf } from '#/features/health/cgmLink';
 import { navigate } from '#/navigation/navService';
 import { shownPage } from '#/platform/doubles/webPage';
-import { openPages, settle, startClock, tap } from '#/testing/resultsTesting';
+import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
 
 const FAILED = /^Looks like the authorization of your Dexcom device is failed/;
 
@@ -34,5 +34,15 @@ test('once the vendor has answered, the page under it may fail', async () => {
   expect(screen.queryByText(FAILED)).toBeNull();
   release();
   await settle();
+  screen.getByText(FAILED);
+});
+
+test('the answer waits for the way back from the chat, whose place the list would take', async () => {
+  const { app } = await openVendor();
+  await act(async () => navigate('Chat'));
+  act(() => void shownPage()?.follow(`${callbackUrlOf(app.store.getState())}?code=1`));
+  await settle();
+  expect(screen.queryByText(FAILED)).toBeNull();
+  await pressBack();
   screen.getByText(FAILED);
 });
