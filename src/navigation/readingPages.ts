@@ -66,9 +66,9 @@ export function mayCome(who: Comer) {
   return !stage || MAY_COME[who][stage](openRoutes().slice(-1)[0].name);
 }
 
-/** Goes on in the chat. Its way back leads to the home tab, or to a reading that is still under way. */
+/** Goes on in the chat. Its way back leads to the home tab, or to what is still under way, also under the open chat. */
 export function goOnInChat(params?: RouteParams['Chat']) {
-  if (mayCome('homeTab')) navigate('Home');
+  if (mayCome('homeTab') && !isPageOpen((page) => page === 'Chat')) navigate('Home');
   navigate({ routeName: 'Chat', params });
 }
 

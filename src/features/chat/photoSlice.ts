@@ -6,8 +6,7 @@ import { createQueue } from '#/api/queue/queue';
 import type { StoredFile } from '#/api/records/fileRecords';
 import { PatientLeft, samePatient } from '#/api/transport/openRequests';
 import { isNonBlankString } from '#/lib/utilities';
-import { replaceScreen } from '#/navigation/navService';
-import { readingStage } from '#/navigation/readingPages';
+import { isPageOpen, replaceScreen } from '#/navigation/navService';
 import { fileNameOf } from '#/platform/filePaths';
 import { fileExists } from '#/platform/files';
 import { uuidV1 } from '#/platform/uuid';
@@ -225,8 +224,8 @@ export const savePhotoAndShareToChat = (): Thunk<void> => (dispatch, getState) =
   const { uri, createdAt } = getState().photo;
   if (!uri) return;
   const entry = dispatch(selectPhotoAndShareToChat(uri, createdAt));
-  // A reading under the chat stays open.
-  if (!readingStage()) app.navigation.dispatch(StackActions.popToTop());
+  // What lies under the chat stays open: a reading, or a meal that is being entered.
+  if (!isPageOpen((page) => page === 'Chat')) app.navigation.dispatch(StackActions.popToTop());
   app.navigation.navigate({ routeName: 'Chat', params: { fileUpload: { ...entry } } });
 };
 

@@ -216,6 +216,26 @@ describe('the form', () => {
     expect(getState().foodEntryForm).toMatchObject({ id: getState().foodDiary.entryIds[0], note: 'soup' });
   });
 
+  test('an answer that comes late leaves the meal that is edited by now', async () => {
+    const { app, backend, dispatch, getState } = diaryOf('maria');
+    const goBack = jest.spyOn(app.navigation, 'goBack');
+    dispatch(viewFoodEntry({ id: 'meal-1' }));
+    await sent(app);
+    layPages('ViewFoodEntry', 'EditFoodEntry');
+    const release = backend.faults.hold('food-log', 'answer');
+    const saving = dispatch(editFoodEntry({ id: 'meal-1', note: 'rice', mealType: 'lunch' }));
+    await settled();
+    dispatch(viewFoodEntry({ id: 'meal-7' }));
+    dispatch(setNote('beans'));
+    release();
+    await saving;
+    // A message is read while the meal itself is loading.
+    layPages('ViewFoodEntry', 'EditFoodEntry', 'Chat');
+    await sent(app);
+    expect(getState().foodEntryForm).toMatchObject({ id: 'meal-7', note: 'beans' });
+    expect(goBack).not.toHaveBeenCalled();
+  });
+
   test('an edit whose answer was lost is no failure, on the older back end, too', async () => {
     const { app, backend, dispatch, getState } = diaryOf('maria', false);
     dispatch(viewFoodEntry({ id: 'meal-1' }));

@@ -9,7 +9,7 @@ import { write } from '#/api/write';
 import { alertNetworkError } from '#/components/dialogs/alertNetworkError';
 import { openOverHealthTab } from '#/features/logs/openOverHealthTab';
 import { nextTurn } from '#/lib/nextTurn';
-import { isPageOpen, replaceScreen } from '#/navigation/navService';
+import { isPageOpen, openRoutes, replaceScreen } from '#/navigation/navService';
 import type { BareRoute } from '#/navigation/routes';
 import { uuidV1 } from '#/platform/uuid';
 import type { AppServices } from '#/store/services';
@@ -33,7 +33,11 @@ const actions = createActions(
 
 declare module '#/store/store' {
   interface ActionFields {
-    'FOOD_ENTRY_FORM::VIEW_EXISTING_ENTRY': { entry: Partial<FoodDiaryEntry>; keepsChanges?: boolean };
+    'FOOD_ENTRY_FORM::VIEW_EXISTING_ENTRY': {
+      entry: Partial<FoodDiaryEntry>;
+      keepsChanges?: boolean;
+      underChat?: FoodEntryFormState;
+    };
     'FOOD_ENTRY_FORM::SET_MEAL': { mealType: FoodMeal };
     'FOOD_ENTRY_FORM::SET_NOTE': { note: string };
     'FOOD_ENTRY_FORM::PROMISE_EDIT_FOOD_ENTRY': {};
@@ -56,8 +60,8 @@ export interface FoodEntryFormState
   editing: boolean;
   /** What the patient has chosen or written since the entry came into the form. */
   changes: Partial<Pick<FoodDiaryEntry, 'mealType' | 'note'>>;
-  /** The new meal that was in the form before this one came into view. Its page may still be open under the chat. */
-  newMeal?: FoodEntryFormState;
+  /** What the pages under the chat hold, a new meal or one that is edited, while the chat has led to this one. */
+  underChat?: FoodEntryFormState;
 }
 
 const initialState: FoodEntryFormState = {
@@ -113,14 +117,19 @@ const foodEntryFormReducer: Reducer<FoodEntryFormState> = (state = initialState,
       return { ...initialState, images, createdAt: Date.now(), mealType: guessMealByTheTimeOfDay() as FoodMeal };
     }
     case actions.VIEW_EXISTING_ENTRY: {
-      const viewed = { ...formOf(action.entry), newMeal: state.formMode === 'new' ? state : state.newMeal };
+      const viewed = { ...formOf(action.entry), underChat: action.underChat };
       return action.keepsChanges ? changed({ ...viewed, editing: state.editing }, state.changes) : viewed;
     }
     case 'NAV_SERVICE::ROUTE_CHANGED': {
-      const { routeName } = action;
-      // A meal that is edited has the same page for its note.
-      const isNewNote = routeName === 'FoodNoteTextInput' && !isPageOpen((page) => page === 'EditFoodEntry');
-      return ((routeName === 'FoodPhotoPreview' || isNewNote) && state.newMeal) || state;
+      const { underChat } = state;
+      // The last one is the page that is being left.
+      const isChatOpen = openRoutes()
+        .slice(0, -1)
+        .some(({ name }) => name === 'Chat');
+      if (!underChat || isChatOpen) return state;
+      // It may have been sent, reviewed or saved by now.
+      if (underChat.formMode === 'view') action.asyncDispatch(refreshViewedEntry((now) => entryOf(now, underChat)));
+      return { ...underChat, editing: false };
     }
     case actions.SET_MEAL:
       return changed(state, { mealType: action.mealType });
@@ -130,7 +139,8 @@ const foodEntryFormReducer: Reducer<FoodEntryFormState> = (state = initialState,
     case actions.PROMISE_EDIT_FOOD_ENTRY:
       return { ...state, editing: true };
     case actions.RESOLVE_EDIT_FOOD_ENTRY:
-      // The patient may have left the page while it was saving.
+      // The patient may have left the page while it was saving, and edit another meal by now.
+      if (!state.editing || action.edit.id !== state.id) return state;
       if (currentRoute() === 'EditFoodEntry') action.asyncDispatch(() => app.navigation.goBack());
       return { ...state, editing: false };
     case actions.REJECT_EDIT_FOOD_ENTRY:
@@ -162,8 +172,10 @@ const refreshViewedEntry =
   (find: (state: AppState) => Partial<FoodDiaryEntry> | undefined): Thunk<void> =>
   (dispatch, getState) => {
     const entry = find(getState());
-    const keepsChanges = currentRoute() === 'EditFoodEntry' || currentRoute() === 'FoodNoteTextInput';
-    if (entry) dispatch({ type: actions.VIEW_EXISTING_ENTRY, entry, keepsChanges });
+    // Also under the chat.
+    const keepsChanges = isPageOpen((page) => page === 'EditFoodEntry');
+    const { underChat } = getState().foodEntryForm;
+    if (entry) dispatch({ type: actions.VIEW_EXISTING_ENTRY, entry, keepsChanges, underChat });
     else trackWithProperties(EVENT_REFRESH_FOOD_DIARY_FAILED, { error: 'Can not find the entry to refresh' });
   };
 
@@ -182,22 +194,32 @@ export const addOfflineFoodEntry = (): Thunk<void> => (dispatch, getState) => {
   dispatch(goToFoodDiary());
 };
 
-function entryToView(state: AppState, id?: string | null, tempId?: string | null) {
-  if (!id) return tempId ? diary.withTempId(state, tempId) : undefined;
-  return foodEntrySelector(state, id) ?? (canLoad(state) ? { id, loading: true } : { id, loadError: NO_NETWORK });
+interface EntryName {
+  id?: string | null;
+  tempId?: string | null;
+}
+
+function entryOf(state: AppState, { id, tempId }: EntryName) {
+  if (id) return foodEntrySelector(state, id);
+  return tempId ? diary.withTempId(state, tempId) : undefined;
+}
+
+function entryToView(state: AppState, name: EntryName) {
+  const { id } = name;
+  const unknown = canLoad(state) ? { loading: true } : { loadError: NO_NETWORK };
+  return entryOf(state, name) ?? (id ? { id, ...unknown } : undefined);
 }
 
 /** Opens an entry as the phone has it, and loads it anew. One that has left the queue unsent opens nothing. */
 export const viewFoodEntry =
-  (
-    { id, tempId }: { id?: string | null; tempId?: string | null },
-    routeName: BareRoute = 'ViewFoodEntry',
-  ): Thunk<void> =>
+  (name: EntryName, routeName: BareRoute = 'ViewFoodEntry'): Thunk<void> =>
   (dispatch, getState) => {
-    const entry = entryToView(getState(), id, tempId);
+    const entry = entryToView(getState(), name);
     if (!entry) return;
-    if (id) void dispatch(loadSingle(id));
-    dispatch({ type: actions.VIEW_EXISTING_ENTRY, entry });
+    if (name.id) void dispatch(loadSingle(name.id));
+    const { foodEntryForm } = getState();
+    const underChat = isPageOpen((page) => page === 'Chat') ? (foodEntryForm.underChat ?? foodEntryForm) : undefined;
+    dispatch({ type: actions.VIEW_EXISTING_ENTRY, entry, underChat });
     nextTurn(() => app.navigation.navigate(routeName));
   };
 

@@ -2,7 +2,7 @@ import { act } from '@testing-library/react-native';
 import { load } from '#/features/food/foodDiarySlice';
 import { viewFoodEntry } from '#/features/food/foodEntryFormSlice';
 import { navigate, openRoutes } from '#/navigation/navService';
-import { openPages, settle, startClock, tapTogether } from '#/testing/resultsTesting';
+import { openPages, pressBack, settle, startClock, tap, tapTogether } from '#/testing/resultsTesting';
 import { mealsOf } from '../../../local-backend/domains/food';
 
 beforeEach(() => startClock());
@@ -18,6 +18,24 @@ test('a meal is saved as the one that was chosen last', async () => {
   await act(async () => navigate('EditFoodEntry'));
   await tapTogether('Snack', 'Save Changes');
   expect(mealsOf(patient)[0]).toMatchObject({ id: 'meal-1', mealType: 'SNACK' });
+});
+
+test('what was changed on a meal waits under the chat while another one is looked at and changed', async () => {
+  const { app, dispatch } = openPages({ username: 'maria' });
+  const change = async (id: string, meal: string) => {
+    await act(async () => dispatch(viewFoodEntry({ id })));
+    await settle();
+    await act(async () => navigate('EditFoodEntry'));
+    await tap(meal);
+  };
+  await change('meal-1', 'Snack');
+  await act(async () => navigate('Chat'));
+  await change('meal-7', 'Dinner');
+  await tap('Save Changes');
+  for (let pressed = 0; pressed < 2; pressed += 1) await pressBack();
+  await tap('Save Changes');
+  const { entryMap } = app.store.getState().foodDiary;
+  expect([entryMap['meal-1'].mealType, entryMap['meal-7'].mealType]).toEqual(['snack', 'dinner']);
 });
 
 test('a reviewed meal can’t be edited, also when a message opens it over another one', async () => {

@@ -73,7 +73,7 @@ export function ViewFoodEntryPage({ navigation, route }: ScreenProps<'ViewFoodEn
   const loading = useAppState(({ foodDiary }) => Boolean(id && foodDiary.entryMap[id]?.loading));
   const isKnown = createdAt !== null;
 
-  // A chat message may lead back to the open page: with another meal, and without the parameter.
+  // A message may have opened it without the parameter, or over another meal's page.
   const reviewed = !isKnown || !id || Boolean(rating?.star);
   const told = route.params?.reviewed;
   useLayoutEffect(() => {

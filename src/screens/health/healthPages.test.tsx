@@ -1,5 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { FlatList } from 'react-native';
+import { newPhotoSaved } from '#/features/chat/photoSlice';
+import { viewFoodEntry } from '#/features/food/foodEntryFormSlice';
 import { viewMeasurement, viewShareMeasurement } from '#/measurement/form/measureFormSlice';
 import { viewShareMeasurements } from '#/measurement/readings/view';
 import { navigate } from '#/navigation/navService';
@@ -213,6 +215,22 @@ test('a note on the reading that a message shows is on its page under the chat, 
   for (let pressed = 0; pressed < 2; pressed += 1) await pressBack();
   expect(pages.front()).toBe('BgMeasurementDetail');
   screen.getByText('After the cake');
+});
+
+test('a new meal is still there after a photo and a question were sent in the chat', async () => {
+  const pages = openPages({ online: false });
+  const photograph = (uri: string) => pages.dispatch(newPhotoSaved({ uri, width: 1, height: 1 }));
+  await act(async () => navigate('TakeFoodPhoto'));
+  await act(async () => photograph('meal.jpg'));
+  for (const page of ['Chat', 'TakePhoto'] as const) await act(async () => navigate(page));
+  await act(async () => photograph('chat.jpg'));
+  await tap('Submit');
+  expect(pages.front()).toBe('Chat');
+  await act(async () => pages.dispatch(viewFoodEntry({ id: 'meal-1' })));
+  await tap('New chat with us');
+  await pressBack();
+  expect(pages.front()).toBe('FoodPhotoPreview');
+  expect(pages.app.store.getState().foodEntryForm.images).toMatchObject([{ link: 'meal.jpg' }]);
 });
 
 test.each([
