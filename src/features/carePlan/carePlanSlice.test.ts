@@ -288,6 +288,20 @@ test.each([true, false])('medications without those that have ended (product bac
   expect(app.store.getState().carePlan.medications).toEqual([running, ...others]);
 });
 
+test('a medication that comes late leaves the one that was opened after it', async () => {
+  const { app, backend } = signedInApp(false, 'maria', online);
+  const { dispatch, getState } = app.store;
+  await dispatch(medicationList());
+  const [first, next] = getState().carePlan.medications ?? [];
+  const release = backend.faults.hold('getMedication', 'answer');
+  const loading = dispatch(getMedication(first));
+  await settled();
+  await dispatch(getMedication(next));
+  release();
+  await loading;
+  expect(getState().carePlan.medication?.name).toBe(next.name);
+});
+
 test('a sign-out empties the care plan', async () => {
   const { app } = signedInApp(true, 'maria', online);
   await app.store.dispatch(loadPrograms());

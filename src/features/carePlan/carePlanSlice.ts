@@ -74,7 +74,7 @@ declare module '#/store/store' {
     'CARE_PLAN::PROMISE_MEDICATION_LIST': {};
     'CARE_PLAN::RESOLVE_MEDICATION_LIST': { medications?: MedicationItem[] };
     'CARE_PLAN::REJECT_MEDICATION_LIST': { error: unknown };
-    'CARE_PLAN::PROMISE_MEDICATION': {};
+    'CARE_PLAN::PROMISE_MEDICATION': { id: string };
     'CARE_PLAN::RESOLVE_MEDICATION': { medication?: MedicationItem };
     'CARE_PLAN::REJECT_MEDICATION': { error: unknown };
     'CARE_PLAN::CHANGE_CARE_TEAM_SORT_ORDER': { order: number[] };
@@ -239,6 +239,8 @@ const carePlanReducer: Reducer<CarePlanState> = (state = initialState, action) =
     }
     case actions.REJECT_MEDICATION_LIST:
       return { ...state, loadingMedications: false };
+    case actions.PROMISE_MEDICATION:
+      return state.medication?.id === action.id ? state : { ...state, medication: { id: action.id } };
     case actions.RESOLVE_MEDICATION:
       return { ...state, medication: action.medication };
 
@@ -374,9 +376,13 @@ export const getMedication =
     }
     await dispatch(
       load({
-        promise: { type: actions.PROMISE_MEDICATION },
+        promise: { type: actions.PROMISE_MEDICATION, id },
         request: () => app.api!.medication.getMedication({ id }),
-        resolve: (medication) => ({ type: actions.RESOLVE_MEDICATION, medication }),
+        // Another one may have been opened since.
+        resolve: (medication, { carePlan: { medication: opened } }) => ({
+          type: actions.RESOLVE_MEDICATION,
+          medication: opened?.id === id ? medication : opened,
+        }),
         reject: (error) => ({ type: actions.REJECT_MEDICATION, error }),
         failureEvent: EVENT_LOAD_MEDICATION_FAILED,
       }),

@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { dayjs } from '#/i18n/dates';
+import { settled } from '#/testing/localBackend';
 import { signedInApp } from '#/testing/signedInApp';
 import { createTestApp } from '#/testing/testApp';
 import { reportsOf } from '../../../local-backend/domains/programmes/reports';
@@ -38,6 +39,20 @@ test.each([true, false])('an answer shows only once the back end has it (REST: %
   expect(getState().mhr).toMatchObject({ upLoading: false, handlingMHR: { review: { isHelpful: 'NONE' } } });
   await dispatch(reviewMHRById(id, 'YES'));
   expect(getState().mhr.handlingMHR.review).toMatchObject({ isHelpful: 'YES' });
+});
+
+test('a report that comes late leaves the one that was opened after it', async () => {
+  const { app, backend, patient } = signedInApp(true, 'rosa', online);
+  const { dispatch, getState } = app.store;
+  const [{ id }] = reportsOf(patient);
+  const release = backend.faults.hold('monthly-summary-report', 'answer');
+  dispatch(doUpdateHandledMHR(id, true));
+  const loading = dispatch(loadMHRById(id));
+  await settled();
+  dispatch(doUpdateHandledMHR('next', true));
+  release();
+  await loading;
+  expect(getState().mhr).toMatchObject({ loading: false, handlingMHR: { id: 'next' } });
 });
 
 test('at the app’s start the reports load before the phone has reported its network', async () => {

@@ -28,13 +28,19 @@ const actions = createActions(
   'MHR',
 );
 
+/** `id` is the one that was asked for. */
+interface LoadedReport {
+  id: string;
+  res: MonthlyHealthReportEntry;
+}
+
 declare module '#/store/store' {
   interface ActionFields {
     'MHR::PROMISE_LOAD_MHR_BY_ID': {};
-    'MHR::RESOLVE_LOAD_MHR_BY_ID': { res: MonthlyHealthReportEntry };
+    'MHR::RESOLVE_LOAD_MHR_BY_ID': LoadedReport;
     'MHR::REJECT_LOAD_MHR_BY_ID': { errorMessage: ErrorMessage };
     'MHR::PROMISE_REVIEW_MHR_BY_ID': {};
-    'MHR::RESOLVE_REVIEW_MHR_BY_ID': { res: MonthlyHealthReportEntry };
+    'MHR::RESOLVE_REVIEW_MHR_BY_ID': LoadedReport;
     'MHR::REJECT_REVIEW_MHR_BY_ID': { errorMessage: ErrorMessage };
     'MHR::RESOLVE_LOAD_MHR': { res: { id: string }[] };
     'MHR::DO_UPDATE_HANDLED_MHR': { id: string; viewReport: boolean };
@@ -70,6 +76,10 @@ export function initMonthlyHealthReportStore(services: AppServices): Reducer<Mhr
 
 const thisMonth = () => dayjs().format('YYYYMM');
 
+/** Another report may have been opened since. */
+const withReport = (state: MhrState, { id, res }: LoadedReport): MhrState =>
+  (state.handlingMHR.id ?? id) === id ? { ...state, handlingMHR: { ...res } } : state;
+
 const mhrReducer: Reducer<MhrState> = (state = initialMhrState, action) => {
   switch (action.type) {
     case 'persist/REHYDRATE':
@@ -85,14 +95,14 @@ const mhrReducer: Reducer<MhrState> = (state = initialMhrState, action) => {
     case actions.PROMISE_LOAD_MHR_BY_ID:
       return { ...state, loading: true };
     case actions.RESOLVE_LOAD_MHR_BY_ID:
-      return { ...state, loading: false, handlingMHR: { ...action.res } };
+      return { ...withReport(state, action), loading: false };
     case actions.REJECT_LOAD_MHR_BY_ID:
       return { ...state, loading: false, errorMessage: action.errorMessage };
 
     case actions.PROMISE_REVIEW_MHR_BY_ID:
       return { ...state, upLoading: true };
     case actions.RESOLVE_REVIEW_MHR_BY_ID:
-      return { ...state, upLoading: false, handlingMHR: { ...action.res } };
+      return { ...withReport(state, action), upLoading: false };
     case actions.REJECT_REVIEW_MHR_BY_ID:
       return { ...state, upLoading: false, errorMessage: action.errorMessage };
 
@@ -124,7 +134,7 @@ export const loadMHRById = (id: string) =>
     ungated: true,
     promise: { type: actions.PROMISE_LOAD_MHR_BY_ID },
     request: () => app.api!.program.getMonthlySummaryReportById(id),
-    resolve: (res) => ({ type: actions.RESOLVE_LOAD_MHR_BY_ID, res }),
+    resolve: (res) => ({ type: actions.RESOLVE_LOAD_MHR_BY_ID, id, res }),
     reject: () => ({
       type: actions.REJECT_LOAD_MHR_BY_ID,
       errorMessage: { title: 'Error', description: 'Load Monthly Health Report Failed' },
@@ -138,7 +148,7 @@ export const reviewMHRById = (id: string, isHelpful: ReviewAnswer) =>
     topic: 'reports',
     promise: { type: actions.PROMISE_REVIEW_MHR_BY_ID },
     request: () => app.api!.program.reviewMonthlySummaryReport(id, isHelpful),
-    resolve: (res) => ({ type: actions.RESOLVE_REVIEW_MHR_BY_ID, res }),
+    resolve: (res) => ({ type: actions.RESOLVE_REVIEW_MHR_BY_ID, id, res }),
     reject: () => ({ type: actions.REJECT_REVIEW_MHR_BY_ID, errorMessage: { title: 'Error', description: '' } }),
     reload: () => loadMHRById(id),
     failureEvent: EVEN_REVIEW_MHR_BY_ID_FAILED,
