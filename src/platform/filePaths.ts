@@ -18,7 +18,7 @@ export const keptPath = (name: string) => KEPT_FOLDER + withinFolder(name);
 
 export const cachePath = (name: string) => CACHE_FOLDER + withinFolder(name);
 
-/** The patient's documents, written or fetched. They go at the sign-out. */
+/** The care plan and other documents as PDF. They go at the sign-out; exported readings stay. */
 export const DOCUMENT_FOLDER = `${CACHE_FOLDER}Documents/`;
 export const documentPath = (name: string) => DOCUMENT_FOLDER + withinFolder(`${name}.pdf`);
 

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { track, tracked } from '#/analytics/client';
@@ -82,6 +83,7 @@ interface ExerciseEnrollmentProps {
 /** Switches exercise tracking on, one card at a time: consent, the health platform, a goal. */
 export function ExerciseEnrollmentPopup(props: ExerciseEnrollmentProps) {
   const dispatch = useAppDispatch();
+  const navigation = useNavigation();
   const goal = useAppState(stepGoalSelector);
   const isWriting = useAppState((state) => state.exercise.editingPrograms);
   const [status, setStatus] = useState(props.startStep ?? 'STEP_INFORMED_CONSENT');
@@ -93,7 +95,8 @@ export function ExerciseEnrollmentPopup(props: ExerciseEnrollmentProps) {
   };
   const finish = () => {
     end();
-    if (!props.skipTutorial) dispatch(openExerciseTrackingTutorial());
+    // By then the patient may be reading a message, or answering a reading's questions.
+    if (!props.skipTutorial && navigation.isFocused()) dispatch(openExerciseTrackingTutorial());
   };
 
   const postpone = () => setPostponing('question');

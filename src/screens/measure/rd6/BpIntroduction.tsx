@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CoachMark, Triangle } from '#/components/hints/CoachMark';
 import { TutorialPromptBubble } from '#/components/hints/TutorialPromptBubble';
 import { TutorialTipBox } from '#/components/hints/TutorialTipBox';
@@ -30,10 +31,12 @@ interface BpIntroductionProps {
 }
 
 export function BpIntroduction({ step, onBegin, onRefuse }: BpIntroductionProps) {
+  const { bottom } = useSafeAreaInsets();
+  const low = { ...across, bottom: bottom + 16 };
   switch (step) {
     case 0:
       return (
-        <View style={styles.low}>
+        <View style={low}>
           <TutorialPromptBubble
             style={styles.bubble}
             content={t('BP_tutorial_1')}
@@ -46,7 +49,7 @@ export function BpIntroduction({ step, onBegin, onRefuse }: BpIntroductionProps)
       );
     case 1:
       return (
-        <View style={styles.low} pointerEvents="none">
+        <View style={low} pointerEvents="none">
           <TutorialPromptBubble style={styles.bubble} content={t('BP_tutorial_6')} notShowButtons />
         </View>
       );
@@ -69,7 +72,7 @@ export function BpIntroduction({ step, onBegin, onRefuse }: BpIntroductionProps)
         </View>
       );
     case LAST_STEP:
-      return <CoachMark text="BP_tutorial_9" bottom={104} />;
+      return <CoachMark text="BP_tutorial_9" bottom={bottom + 70} />;
     default:
       return null;
   }
@@ -78,7 +81,6 @@ export function BpIntroduction({ step, onBegin, onRefuse }: BpIntroductionProps)
 const across = { position: 'absolute', left: 16, right: 16 } as const;
 
 const styles = StyleSheet.create({
-  low: { ...across, bottom: 24 },
   high: { ...across, top: 84 },
   underButtons: { ...across, top: 68, flexDirection: 'row', gap: 12 },
   narrow: { paddingHorizontal: 10 },

@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { type TextInput as NativeTextInput, StyleSheet, type TextInputProps } from 'react-native';
+import { isDialogOpen } from '#/components/dialogs/dialogStore';
 import { TextInput } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { DECIMAL_VALUE, INT_VALUE } from '#/lib/utilities';
@@ -26,7 +27,8 @@ export function NumberField({ decimal, onChangeText, style, ...field }: NumberFi
     if (!autoFocus) return;
     const stop = navigation.addListener('transitionEnd', () => {
       stop();
-      input.current?.focus();
+      // Who has opened the wheel meanwhile would get the keyboard over it.
+      if (!isDialogOpen()) input.current?.focus();
     });
     return stop;
   }, [autoFocus, navigation]);
