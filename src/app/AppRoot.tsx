@@ -1,11 +1,10 @@
-import { CommonActions } from '@react-navigation/native';
 import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
 import { Provider } from 'react-redux';
 import type { Store as ReduxStore } from 'redux';
 import { AuthContextProvider, AuthHookComponents } from '#/auth/AuthContext';
 import { Colors } from '#/components/theme/theme';
-import { dispatchNavAction } from '#/navigation/navService';
+import { goBack } from '#/navigation/navService';
 import { hideSplashScreen, onHardwareBack, restartApp, useKeepAwake } from '#/platform/phone';
 import { useAppState } from '#/store/useStore';
 import { AppNavigator } from './AppNavigator';
@@ -17,7 +16,7 @@ import { app, startOnce } from './theApp';
 
 /** Back never closes the app, not even on a first screen. */
 function onAndroidBackPress() {
-  dispatchNavAction(CommonActions.goBack());
+  goBack();
   return true;
 }
 

@@ -8,7 +8,7 @@ import { fetchAhead } from './fetchAhead';
 import { healthRoutes } from './healthRoutes';
 import { homeRoutes } from './homeRoutes';
 import { layoutRoutes, onlineActivityRoute } from './layoutRoutes';
-import type { PatientRoute, RouteTable } from './patientRoute';
+import type { HeaderBuilder, PatientRoute, RouteTable } from './patientRoute';
 import { settingsRoutes } from './settingsRoutes';
 
 const Stack = createStackNavigator();
@@ -17,8 +17,20 @@ const FETCH_AHEAD_AFTER = 500;
 
 const featureRoutes = { gestureEnabled: true };
 
+/**
+ * A busy phone may hear a header's button once the page has made room for another one, such as the first page of a
+ * critical reading: that one stays.
+ */
+const ofOwnPage =
+  (header: HeaderBuilder): HeaderBuilder =>
+  (props) => {
+    const { navigation } = props;
+    const goBack = () => navigation.isFocused() && navigation.goBack();
+    return header({ ...props, navigation: { ...navigation, goBack } });
+  };
+
 const optionsOf = ({ header, gesture, presentation }: Omit<PatientRoute<never>, 'screen'>): StackNavigationOptions => ({
-  ...(header && { headerShown: true, header }),
+  ...(header && { headerShown: true, header: ofOwnPage(header) }),
   ...(gesture === false && { gestureEnabled: false }),
   ...(presentation === 'modal' && { ...TransitionPresets.ModalSlideFromBottomIOS, presentation }),
 });

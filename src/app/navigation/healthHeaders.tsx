@@ -20,7 +20,7 @@ export const detailPage =
         title={t(title)}
         headerLeft={
           <View style={{ flexDirection: 'row' }}>
-            <HeaderArrow onPress={() => props.navigation.pop()} />
+            <HeaderArrow onPress={props.navigation.goBack} />
             {typeof handleIndicator === 'function' && (
               <HeaderIconButton icon="information-outline" label="Information" onPress={handleIndicator} />
             )}
@@ -42,7 +42,7 @@ export const foodDiaryHeader: HeaderBuilder = (props) => {
     <ThemeableHeader
       {...props}
       title={t('Food Diary')}
-      headerLeft={<HeaderArrow onPress={() => props.navigation.pop()} />}
+      headerLeft={<HeaderArrow onPress={props.navigation.goBack} />}
       headerRight={!isReadOnly(props.route) && <HeaderTextButton label="Add" size="f20" onPress={add} />}
     />
   );
@@ -81,7 +81,7 @@ export const exportHeader: HeaderBuilder = (props) => {
     <ThemeableHeader
       {...props}
       title={t('Export Data')}
-      headerLeft={<HeaderArrow onPress={() => (handleBackPress ? handleBackPress() : props.navigation.pop())} />}
+      headerLeft={<HeaderArrow onPress={() => (handleBackPress ? handleBackPress() : props.navigation.goBack())} />}
     />
   );
 };

@@ -3,7 +3,14 @@ import type { NavigationContainerRef, ParamListBase } from '@react-navigation/na
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
-import { changeNavMode, goBack, navigate, setTopLevelNavigator, showTabBarModal } from '#/navigation/navService';
+import {
+  changeNavMode,
+  goBack,
+  navigate,
+  replaceScreen,
+  setTopLevelNavigator,
+  showTabBarModal,
+} from '#/navigation/navService';
 import { resetPatientStack } from '#/navigation/patientStack';
 import { AppFrame } from '#/testing/AppFrame';
 import { createTestApp } from '#/testing/testApp';
@@ -110,6 +117,24 @@ test('whoever goes back before the search for a device has opened can still go h
   for (const move of [() => navigate('MeasureWithRD6'), goBack, settle]) await act(async () => move());
   act(() => navigate('Home'));
   expect(stack()).toEqual(['Main']);
+});
+
+test.each([
+  ['Cancel', 'MeasureWithQA7'],
+  ['Go back', 'FoodDiary'],
+  ['Go back', 'BgMeasurementDetail'],
+] as const)('"%s" over %s, pressed just as a reading comes, leads past none of its pages', async (name, page) => {
+  const { stack } = openApp();
+  await enterPatientMode();
+  act(() => navigate(page));
+  settle();
+  act(() => {
+    replaceScreen({ routeName: 'TriageFirstMeasurementResultNewBp', params: { isHighTriage: true } });
+    // A busy phone hears it before it has drawn the new page.
+    for (let pressed = 0; pressed < 2; pressed += 1) fireEvent.press(screen.getByRole('button', { name }));
+  });
+  settle();
+  expect(stack()).toEqual(['Main', 'TriageFirstMeasurementResultNewBp']);
 });
 
 test('the stack can be reset before it has mounted, after it, and before a page that opens at once', async () => {

@@ -86,7 +86,7 @@ function ChatSharedFilePage({ viewSharedPhoto: { file, isPDF, time }, path, onCo
 }
 
 /** A photo or a document of the chat, over the whole screen. */
-export function ChatSharedFileScreen({ route }: ScreenProps<'ChatSharedFile'>) {
+export function ChatSharedFileScreen({ navigation, route }: ScreenProps<'ChatSharedFile'>) {
   const dispatch = useAppDispatch();
   const viewed = useAppState(({ chat }) => chat.viewSharedPhoto);
   const copy = useAppState(({ photo }) => photo.fileKeyPathMap[viewed?.file.fileKey ?? '']?.link);
@@ -94,7 +94,8 @@ export function ChatSharedFileScreen({ route }: ScreenProps<'ChatSharedFile'>) {
     dispatch(dismissSharedPhoto());
     navigate({ routeName: 'Chat', params: { lastOpenedItemIndex: route.params?.itemIndex } });
   };
-  useBackKey(back);
+  // From a page over it, such as a reading's, the key leads back here.
+  useBackKey(() => (navigation.isFocused() ? back() : navigation.goBack()));
   if (!viewed) return null;
   return (
     <ChatSharedFilePage

@@ -94,6 +94,18 @@ test('going back from the notes changes nothing', async () => {
   screen.getByText('You haven’t enter anything');
 });
 
+test('going back from the notes leaves the result open over a file of the chat', async () => {
+  const pages = openPages();
+  for (const page of ['Chat', { routeName: 'ChatSharedFile', params: { itemIndex: 0 } }] as const) {
+    await act(async () => navigate(page));
+  }
+  await takeReading(pages);
+  await settle(3000);
+  await tap('Notes for myself');
+  await pressBack();
+  expect(pages.front()).toBe('MeasurementResultBp');
+});
+
 test.each([
   ['Yes, I did', true, 'Took medication'],
   ['Not yet', false, 'Did not take medication'],
