@@ -1,16 +1,9 @@
 import type { ReactNode } from 'react';
-import {
-  type StyleProp,
-  StyleSheet,
-  type TextStyle,
-  type TouchableOpacityProps,
-  View,
-  type ViewStyle,
-} from 'react-native';
-import { Text, TouchableOpacity } from './Text';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { Text, TouchableOpacity, type TouchableProps } from './Text';
 import { Colors } from './theme/theme';
 
-interface CustomListRowProps extends Omit<TouchableOpacityProps, 'onPress' | 'style' | 'children'> {
+interface CustomListRowProps extends Omit<TouchableProps, 'onPress' | 'style' | 'children'> {
   /** Without it the row is a plain box. */
   onPress?: () => void;
   /** Leaves out the slot at the right edge. */

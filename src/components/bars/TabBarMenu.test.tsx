@@ -61,9 +61,11 @@ test('presses in quick succession start one reading, however long they go on', a
   expect(calls).toEqual(['measure BG', 'measure BP']);
 });
 
-test('a shortcut closes the menu before it opens its page; the timer belongs to blood sugar', async () => {
+test('a shortcut closes the menu before it opens its page, once; the timer belongs to blood sugar', async () => {
   const calls = await openMenu();
-  await press('TIMER');
+  await act(async () => {
+    for (let taps = 0; taps < 2; taps += 1) fireEvent.press(screen.getByTestId('ID_PLUS_TIMER'));
+  });
   expect(calls).toEqual(['close', 'open Timer']);
   screen.unmount();
 

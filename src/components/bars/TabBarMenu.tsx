@@ -200,7 +200,7 @@ function RoundButton({ id, icon, color, inRow, label, pointedAt, onPress }: Roun
   const { width } = useWindowDimensions();
   return (
     <View style={styles.cell}>
-      <TouchableOpacity {...testTag(`PLUS_${id}`, label)} role="button" onPress={onPress} style={styles.button}>
+      <TouchableOpacity {...testTag(`PLUS_${id}`, label)} once role="button" onPress={onPress} style={styles.button}>
         <View style={styles.disc}>
           <Icon name={icon} size={44} color={color} />
           {pointedAt && (

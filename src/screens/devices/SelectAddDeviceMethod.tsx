@@ -46,7 +46,7 @@ export function SelectAddDeviceMethodContainer() {
   return (
     <View style={styles.page}>
       {METHODS.map((method) => (
-        <CustomListRow key={method.key} containerStyle={styles.row} onPress={() => choose(method)}>
+        <CustomListRow key={method.key} once containerStyle={styles.row} onPress={() => choose(method)}>
           <Text style={[styles.label, f18]}>{t(method.label)}</Text>
         </CustomListRow>
       ))}

@@ -6,13 +6,14 @@ import { type OrderAddress, orderRequestOf } from '#/features/settings/orderAddr
 import { updateAddress } from '#/features/settings/orderSuppliesSlice';
 import type { ScreenProps } from '#/navigation/screenProps';
 import { openedAddresses, resetAddresses } from '#/platform/doubles/openAddress';
-import { setPermission } from '#/platform/doubles/permissions';
+import { requestedPermissions, resetPermissions, setPermission } from '#/platform/doubles/permissions';
 import { putInAlbum } from '#/platform/doubles/pictures';
 import { renderIn } from '#/testing/AppFrame';
 import { settled } from '#/testing/localBackend';
 import { onlineApp } from '#/testing/logsTesting';
 import { createTestApp } from '#/testing/testApp';
 import { ordersOf } from '../../../local-backend/domains/orders';
+import { SelectAddDeviceMethodContainer } from '../devices/SelectAddDeviceMethod';
 import { CareTeamScreen } from './CareTeamScreen';
 import { InsuranceCardListScreen } from './pictures/InsuranceCardListScreen';
 import { PictureButton } from './pictures/PictureButton';
@@ -31,6 +32,23 @@ test.each([
   fireEvent.press(screen.getByLabelText('Profile picture'));
   await act(async () => fireEvent.press(await screen.findByText('TAKE A PHOTO')));
   expect([openedAddresses, screen.queryByText('TAKE A PHOTO') !== null]).toEqual([opened, sheetStays]);
+});
+
+test('a double tap asks the phone for the camera once: Android takes a second question for a refusal', async () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  resetPermissions();
+  const app = createTestApp();
+  const doubleTap = (text: string) =>
+    act(async () => {
+      for (let taps = 0; taps < 2; taps += 1) fireEvent.press(screen.getByText(text));
+    });
+  renderIn(app, <PictureButton />);
+  fireEvent.press(screen.getByLabelText('Profile picture'));
+  await doubleTap('TAKE A PHOTO');
+  screen.unmount();
+  renderIn(app, <SelectAddDeviceMethodContainer />);
+  await doubleTap('Scan QR Code');
+  expect(requestedPermissions).toEqual(['camera', 'camera']);
 });
 
 test.each([

@@ -49,7 +49,7 @@ export function PictureButton() {
         </View>
       </TouchableOpacity>
       <BottomSheet visible={showCameraOption} title={t('Profile picture')} ignoresBackKey onClose={close}>
-        <ListRow left="camera-icon-small" title={t('TAKE A PHOTO')} hideChevron onPress={takePhoto} />
+        <ListRow left="camera-icon-small" title={t('TAKE A PHOTO')} once hideChevron onPress={takePhoto} />
         <ListRow left="pic-album-icon" title={t('PHOTO FROM ALBUM')} hideChevron onPress={pickPhoto} />
       </BottomSheet>
       {album.popup}
