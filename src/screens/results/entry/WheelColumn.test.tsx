@@ -48,6 +48,7 @@ test.each<[string, (string | number)[], number[]]>([
   ['a throw', ['scrollBeginDrag', 0.4, 'scrollEndDrag', 1.3, 2, REST], [2]],
   ['a throw that a tap stops', [...DRAG, 1.7, 'scrollBeginDrag', 'scrollEndDrag', 2, REST], [2]],
   ["a browser's finger", ['pointerCancel', 2, REST, 1, REST, 'touchEnd', REST], [1]],
+  ['a finger that the system takes from the browser', ['pointerCancel', 2, 'touchCancel', REST], [2]],
   ['a mouse', ['wheel', 1, REST], [1]],
   ['a key', ['keyDownCapture', 2, REST], [2]],
   ['no hand: it halts on its way', [1, REST], []],

@@ -63,12 +63,14 @@ export function WheelColumn({ label, items, chosen, onChoose, share = 1 }: Wheel
   };
   const hold = () => follow({ hand: 'holds' });
   const letGo = () => follow({ hand: 'has let go' });
+  const liftFinger = () => roll.current.hand && letGo();
   const byHand = {
     onScrollBeginDrag: hold,
     onScrollEndDrag: letGo,
     // Browsers tell of no drag, but take its finger from the page.
     onPointerCancel: hold,
-    onTouchEnd: () => roll.current.hand && letGo(),
+    onTouchEnd: liftFinger,
+    onTouchCancel: liftFinger,
     onWheel: letGo,
     onKeyDownCapture: ({ key }: { key: string }) => SCROLLING_KEY.test(key) && letGo(),
   };
