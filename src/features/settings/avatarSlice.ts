@@ -1,5 +1,6 @@
 import { EVENT_UPLOAD_AND_SUBMIT_ENTRY_FAILED } from '#/analytics/events';
 import { uploadAvatarImage } from '#/api/fileUpload';
+import { closePage } from '#/navigation/navService';
 import type { Photo } from '#/platform/pictureShape';
 import type { AppServices } from '#/store/services';
 import { createActions, type PlainAction, type Reducer, type Thunk } from '#/store/store';
@@ -50,7 +51,7 @@ const photoReducer: Reducer<AvatarState> = (state = initialAvatarState, action) 
     case actions.RESOLVE_SUBMIT_ENTRY:
       action.asyncDispatch(loadUserProfile());
       if (picture.isOnPreview(app.store.getState())) {
-        action.asyncDispatch(() => app.navigation.navigate('UserProfile'));
+        action.asyncDispatch(() => closePage(({ name }) => name === 'AvatarPhotoPreview'));
       }
       return picture.reduce(state, action);
     default:

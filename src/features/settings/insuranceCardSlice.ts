@@ -8,7 +8,7 @@ import { isDue, load } from '#/api/load';
 import { parseTime } from '#/api/parsers/parseTime';
 import type { InsuranceCardEntry } from '#/api/records/fileRecords';
 import { write } from '#/api/write';
-import { replaceScreen } from '#/navigation/navService';
+import { replacePage } from '#/navigation/navService';
 import type { Photo } from '#/platform/pictureShape';
 import { createSelector } from '#/store/createSelector';
 import type { AppServices } from '#/store/services';
@@ -86,7 +86,9 @@ const photoReducer: Reducer<InsuranceCardState> = (state = initialInsuranceCardS
       return initialInsuranceCardState;
 
     case actions.RESOLVE_SUBMIT_ENTRY:
-      if (picture.isOnPreview(app.store.getState())) action.asyncDispatch(() => replaceScreen('InsuranceCardList'));
+      if (picture.isOnPreview(app.store.getState())) {
+        action.asyncDispatch(() => replacePage(({ name }) => name === 'InsuranceCardPreview', 'InsuranceCardList'));
+      }
       action.asyncDispatch(insuranceCardList());
       return picture.reduce(state, action);
 

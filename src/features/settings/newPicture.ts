@@ -5,7 +5,7 @@ import type { Topic } from '#/api/topics';
 import { isSessionOver } from '#/api/transport/failureText';
 import { write } from '#/api/write';
 import { isNonBlankString } from '#/lib/utilities';
-import { replaceScreen } from '#/navigation/navService';
+import { isPageOpen, replaceScreen } from '#/navigation/navService';
 import { deleteFile, fileExists } from '#/platform/files';
 import type { Action, AppState, PlainAction, Thunk } from '#/store/store';
 
@@ -157,10 +157,10 @@ export function createPicture<Response>(road: PictureRoad<Response>) {
     return state;
   }
 
-  /** Whoever has left the preview, or taken another picture, isn't led on. */
+  /** Whoever has left the preview, or taken another picture, isn't led on. The chat may lie over it. */
   const isOnPreview = (state: AppState) => {
     const { uri, sentUri } = road.pictureOf(state);
-    return state.navService.currentRouteName === road.preview && uri === sentUri;
+    return isPageOpen((page) => page === road.preview) && uri === sentUri;
   };
 
   return { upload, reduce, isOnPreview };

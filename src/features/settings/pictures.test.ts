@@ -1,4 +1,5 @@
 import { waitFor } from '@testing-library/react-native';
+import { setTopLevelNavigator } from '#/navigation/navService';
 import { fileExists, putFile, removeFile } from '#/platform/doubles/files';
 import { CAMERA_FOLDER } from '#/platform/filePaths';
 import { settled } from '#/testing/localBackend';
@@ -29,6 +30,8 @@ describe.each(ROADS)('$key (product back end: $isHV)', ({ key, slice, isHV, prev
     const { dispatch, getState } = app.store;
     const turnPage = jest.fn();
     app.navigation = { dispatch: turnPage, navigate: turnPage, goBack: turnPage };
+    const getRootState = () => ({ index: 0, routes: [{ key: 'page', name: getState().navService.currentRouteName }] });
+    setTopLevelNavigator({ getRootState } as unknown as Parameters<typeof setTopLevelNavigator>[0]);
     putFile(PHOTO.uri, new Uint8Array([1, 2, 3]));
     dispatch(slice.newPhotoSaved(PHOTO));
     dispatch({ type: 'NAV_SERVICE::ROUTE_CHANGED', routeName: preview });
