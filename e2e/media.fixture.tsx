@@ -42,7 +42,7 @@ const Camera = () => (
   <CameraPage
     subject={query.get('subject') as CameraSubject}
     onPhoto={({ uri, width, height }) => tell(uri, width, height)}
-    navigation={{ goBack: () => tell('went back') }}
+    navigation={{ goBack: () => tell('went back'), isFocused: () => true }}
   />
 );
 

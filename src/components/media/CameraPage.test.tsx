@@ -11,7 +11,7 @@ import { renderWithStore } from '#/testing/componentsTesting';
 import { CameraPage } from './CameraPage';
 import { type CameraSubject, frameOf } from './cameraSubjects';
 
-const navigation = { goBack: jest.fn() };
+const navigation = { goBack: jest.fn(), isFocused: jest.fn() };
 const onPhoto = jest.fn();
 
 const SHUTTER = /take a photo/i;
@@ -31,6 +31,7 @@ const open = (subject: CameraSubject) => {
 beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();
+  navigation.isFocused.mockReturnValue(true);
   resetAnalyticsRecord();
   resetAddresses();
   resetPermissions();
@@ -84,7 +85,7 @@ test('a picture that the album gives late takes the place of no other', async ()
   putInAlbum({ width: 4000, height: 2000 });
   await open('meal');
   tap(ALBUM);
-  screen.unmount();
+  navigation.isFocused.mockReturnValue(false);
   await wait();
   expect(onPhoto).not.toHaveBeenCalled();
 });
@@ -98,13 +99,13 @@ test('flash and camera step round', async () => {
   }
 });
 
-test('a refusal at the shutter leads back and to the settings, unless the page has gone meanwhile', async () => {
+test('a refusal at the shutter leads back and to the settings, unless the page has gone or is covered by then', async () => {
   setPermission('camera', 'blocked');
   await open('meal');
   await press(SHUTTER);
   await wait(1000);
   tap(SHUTTER);
-  screen.unmount();
+  navigation.isFocused.mockReturnValue(false);
   await wait();
   expect(navigation.goBack).toHaveBeenCalledTimes(1);
   expect(openedAddresses).toEqual(['settings']);

@@ -59,7 +59,7 @@ interface CameraPageProps {
   subject: CameraSubject;
   /** The file lies in the camera's folder until its new owner deletes it. */
   onPhoto(photo: Photo): void;
-  navigation: { goBack(): void };
+  navigation: { goBack(): void; isFocused(): boolean };
 }
 
 /** Takes one picture, or lets the patient pick one. */
@@ -67,9 +67,8 @@ export function CameraPage({ subject, onPhoto, navigation }: CameraPageProps) {
   const frame = frameOf(subject, useWindowDimensions());
   const camera = useRef<PhotoCameraHandle>(null);
   const preview = usePreview(navigation);
-  const mounted = useRef(false);
-  // One of the cloud comes late: the patient may see another picture's preview by then.
-  const give = (photo: Photo) => mounted.current && onPhoto(photo);
+  // One of the cloud comes late: the patient may see another picture's preview, or another camera, by then.
+  const give = (photo: Photo) => navigation.isFocused() && onPhoto(photo);
   const album = useAlbum(subject, give);
   const mayCapture = useLeadingEdge(1000);
   const [flash, setFlash] = useState<keyof typeof FLASH>('auto');
@@ -79,20 +78,16 @@ export function CameraPage({ subject, onPhoto, navigation }: CameraPageProps) {
   const [enabled, setEnabled] = useState(false);
 
   useEffect(() => {
-    mounted.current = true;
     const timer = setTimeout(() => setEnabled(true), 50);
-    return () => {
-      mounted.current = false;
-      clearTimeout(timer);
-    };
+    return () => clearTimeout(timer);
   }, []);
 
   const takePicture = async () => {
     if (!mayCapture()) return;
     trackFor(subject, CLICK_TAKE_PHOTO_BUTTON_ON_TAKE_PHOTO_PAGE);
     const answer = await askForCamera();
-    // Going back now would close the page below.
-    if (!mounted.current) return;
+    // Going back now would close another page.
+    if (!navigation.isFocused()) return;
     if (answer !== 'granted') {
       navigation.goBack();
       return openAppSettings();
