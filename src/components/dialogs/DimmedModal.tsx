@@ -10,6 +10,7 @@ interface DimmedModalProps {
   visible: boolean;
   /** The back key and Escape. Without it only the pop-up's own buttons close it. */
   onRequestClose?: () => void;
+  waitsForPage?: boolean;
   children: ReactNode;
 }
 
@@ -20,8 +21,8 @@ function Ground({ children }: { children: ReactNode }) {
 }
 
 /** Shows a pop-up in the middle of the dimmed screen. */
-export const DimmedModal = ({ visible, onRequestClose = ignore, children }: DimmedModalProps) => (
-  <SafeModal transparent animationType="fade" visible={visible} onRequestClose={onRequestClose}>
+export const DimmedModal = ({ onRequestClose = ignore, children, ...props }: DimmedModalProps) => (
+  <SafeModal transparent animationType="fade" onRequestClose={onRequestClose} {...props}>
     <Ground>{children}</Ground>
   </SafeModal>
 );

@@ -12,6 +12,8 @@ interface SafeModalProps extends Omit<ModalProps, 'onRequestClose'> {
   onEscape?: () => void;
   /** Stays above all dialogues. */
   isAlert?: boolean;
+  /** For what an answer brings. Over a message, or a reading's questions, it would pass for theirs, or close them. */
+  waitsForPage?: boolean;
 }
 
 const ignore = () => {};
@@ -36,14 +38,15 @@ export function SafeModal({
   onRequestClose,
   onEscape,
   isAlert = false,
+  waitsForPage = false,
   ...props
 }: SafeModalProps) {
   const id = useId();
   const isInFront = usePageInFront();
   const carried = useCarried();
-  // One that comes up while its page is covered shows over the pages that cover it.
+  // One that comes up while its page is covered shows over the pages that cover it, unless it waits.
   const [shown, setShown] = useState({ visible: false, overOthers: false });
-  if (visible !== shown.visible) setShown({ visible, overOthers: !isInFront });
+  if (visible !== shown.visible) setShown({ visible, overOthers: !isInFront && !waitsForPage });
 
   // Its content may have changed with each drawing.
   useLayoutEffect(() => {

@@ -59,7 +59,7 @@ export function ConsentFormScreen({ navigation }: ScreenProps<'ConsentForm'>) {
     return (
       <>
         <SignedForm fileUrl={fileUrl} />
-        <DimmedModal visible={showSubmittedPopInSettingScreen}>
+        <DimmedModal waitsForPage visible={showSubmittedPopInSettingScreen}>
           <ConsentFormSubmitted text={t('You have enrolled in our program')} button={t('Got it')} />
         </DimmedModal>
       </>

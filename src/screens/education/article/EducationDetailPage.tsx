@@ -198,7 +198,7 @@ export function EducationDetailPage({ navigation, route }: ScreenProps<'Educatio
           onResize={resize}
         />
       )}
-      <SafeModal transparent animationType="fade" visible={toastContent !== ''} onRequestClose={() => {}}>
+      <SafeModal waitsForPage transparent animationType="fade" visible={toastContent !== ''} onRequestClose={() => {}}>
         {toastContent !== '' && (
           <TimedToast text={t(toastContent)} duration={TOAST_TIME} disappear={() => setToastContent('')} />
         )}

@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
@@ -48,8 +47,6 @@ function VendorSignIn({ onEnd }: { onEnd: (isLinked: boolean) => void }) {
 /** Lets the programme read the patient's account with the sensor's vendor. */
 export function CgmConnectPage({ navigation }: ScreenProps<'CGMConnect'>) {
   const [step, setStep] = useState<'introduction' | 'authorizing' | 'linked' | 'failed'>('introduction');
-  // Over a message, or a reading's questions, its button would put the list in their place.
-  const isOnTop = useIsFocused();
   useBrandTitle(navigation);
   useHeldBack();
 
@@ -79,7 +76,7 @@ export function CgmConnectPage({ navigation }: ScreenProps<'CGMConnect'>) {
           />
         </ScrollView>
       )}
-      <DimmedModal visible={isOnTop && (step === 'linked' || step === 'failed')}>
+      <DimmedModal waitsForPage visible={step === 'linked' || step === 'failed'}>
         {step === 'linked' && (
           <PopupCard
             title={t('Great! You’ve successfully connected your Dexcom device')}

@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
@@ -53,8 +52,6 @@ function Outcome({ leave }: { leave: () => void }) {
   const dispatch = useAppDispatch();
   const errorMessage = useAppState((state) => state.measurements.errorMessage);
   const succeeded = useAppState((state) => state.measurements.shareSuccess === true) && !isAndroid();
-  // Over a message, or a reading's questions, its button would close those.
-  const isOnTop = useIsFocused();
   const dismiss = () => dispatch(dismissErrorMessage());
   // The next visit begins without the outcome of this one.
   useEffect(() => () => dispatch(dismissErrorMessage()), [dispatch]);
@@ -69,7 +66,7 @@ function Outcome({ leave }: { leave: () => void }) {
     leave();
   };
   return (
-    <DimmedModal visible={isOnTop && (errorMessage !== null || succeeded)}>
+    <DimmedModal waitsForPage visible={errorMessage !== null || succeeded}>
       {errorMessage && <MessageModalBody {...errorMessage} onPress={dismiss} />}
       {!errorMessage && succeeded && (
         <PopupCard

@@ -95,7 +95,9 @@ export function DiscountCodePage({ navigation, route }: ScreenProps<'DiscountCod
               redeem.button
             )}
           </Footer>
-          <DimmedModal visible={redeem.outcome === 'failure'}>{redeem.failureCard}</DimmedModal>
+          <DimmedModal waitsForPage visible={redeem.outcome === 'failure'}>
+            {redeem.failureCard}
+          </DimmedModal>
           {notice}
         </>
       )}

@@ -71,8 +71,10 @@ export function HealthGiftsPage({ route }: ScreenProps<'HealthGifts'>) {
         </View>
       </ScrollingContent>
       {!isRedeemed(gift) && <Footer>{redeem.button}</Footer>}
-      <DimmedModal visible={redeem.outcome === 'failure'}>{redeem.failureCard}</DimmedModal>
-      <DimmedModal visible={redeem.outcome === 'success'}>
+      <DimmedModal waitsForPage visible={redeem.outcome === 'failure'}>
+        {redeem.failureCard}
+      </DimmedModal>
+      <DimmedModal waitsForPage visible={redeem.outcome === 'success'}>
         {redeem.successCard(t('Redeemed successfully! The shipping usually takes about 5-7 days'))}
       </DimmedModal>
     </LoadingOverlay>

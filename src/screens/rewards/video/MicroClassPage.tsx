@@ -108,7 +108,9 @@ function MicroClassView({ data, leave }: { data: MicroClass; leave(): void }) {
             <Text style={[styles.text, f16]}>{data.subTitle}</Text>
           </ScrollView>
           {!isRedeemed(data) && <Footer>{redeem.button}</Footer>}
-          <DimmedModal visible={card !== null}>{card}</DimmedModal>
+          <DimmedModal waitsForPage visible={card !== null}>
+            {card}
+          </DimmedModal>
         </>
       )}
     </LoadingOverlay>

@@ -165,7 +165,7 @@ export function CreateNewOrderScreen() {
           onChange={(fieldName, text) => dispatch(updateAddress(fieldName, text))}
         />
       </SupplyPage>
-      <DimmedModal visible={errorMessage !== null}>
+      <DimmedModal waitsForPage visible={errorMessage !== null}>
         {errorMessage && <MessageModalBody {...errorMessage} onPress={() => dispatch(dismissErrorMessage())} />}
       </DimmedModal>
     </LoadingOverlay>
