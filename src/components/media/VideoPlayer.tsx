@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Video, type VideoProps } from '#/platform/video';
+import { usePageInFront } from '../dialogs/usePageInFront';
 import { useIsAway } from '../useIsAway';
 import { useFileAddress } from './useFileAddress';
 
@@ -10,10 +11,11 @@ interface VideoPlayerProps extends Omit<VideoProps, 'address'> {
   onLoadStart?(): void;
 }
 
-/** A video fitted into its place, for its owner's controls to lie over. It waits while the app isn't in front. */
+/** A video fitted into its place, for its owner's controls to lie over. It waits while its page or the app isn't in front. */
 export function VideoPlayer({ source, playing, onLoadStart, ...props }: VideoPlayerProps) {
   const { address, error } = useFileAddress(source);
   const isAway = useIsAway();
+  const isPageInFront = usePageInFront();
 
   const begin = useEffectEvent((_source: string) => onLoadStart?.());
   useEffect(() => {
@@ -27,7 +29,7 @@ export function VideoPlayer({ source, playing, onLoadStart, ...props }: VideoPla
 
   return (
     <View style={styles.box}>
-      {address && <Video key={address} {...props} address={address} playing={playing && !isAway} />}
+      {address && <Video key={address} {...props} address={address} playing={playing && isPageInFront && !isAway} />}
     </View>
   );
 }

@@ -1,17 +1,31 @@
+import { useNavigation } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { loadRedeemTemplatesList } from '#/features/rewards/redeemSlice';
 import type { RewardItem } from '#/features/rewards/rewardItems';
 import { orderRequestOf } from '#/features/settings/orderAddress';
+import { navigate } from '#/navigation/navService';
 import type { ScreenProps } from '#/navigation/screenProps';
+import * as phone from '#/platform/doubles/phone';
 import { shownVideo } from '#/platform/doubles/video';
+import { useAppState } from '#/store/useStore';
 import { renderIn } from '#/testing/AppFrame';
 import { renderWithStore } from '#/testing/componentsTesting';
 import { settled } from '#/testing/localBackend';
 import { setOnline } from '#/testing/measurementsTesting';
+import { openPages, pressBack, settle, startClock } from '#/testing/resultsTesting';
 import { signedInApp } from '#/testing/signedInApp';
 import { MyPointsPage } from './MyPointsPage';
 import { Price, pageOfReward } from './RewardList';
 import { addressLines, shippedTo, shippingAddressOf } from './store/shipping';
+import { MicroClassPage } from './video/MicroClassPage';
 import { VideoPlayerView } from './video/VideoPlayerView';
+
+function FirstClass() {
+  const navigation = useNavigation();
+  const item = useAppState(({ redeem }) => redeem.data.at(0));
+  const route = { params: { parentTemplateId: item?.parentTemplateId } };
+  return item && <MicroClassPage {...({ navigation, route } as object as ScreenProps<'MicroClass'>)} />;
+}
 
 test.each([
   ['VIDEO', 'Health Services', 'MicroClass'],
@@ -73,6 +87,23 @@ test('a gift goes to the number itself, whether the profile has its country code
   expect(addressLines(address)).toEqual(['(555) 010-0001']);
   expect(shippingAddressOf(address).phone.number).toBe('5550100001');
   expect(orderRequestOf(address, false, '').phone.number).toBe('5550100001');
+});
+
+test('a page that opens over a full screen video stops it, and stands upright', async () => {
+  startClock();
+  const turnScreen = jest.spyOn(phone, 'turnScreen');
+  const { dispatch } = openPages({ Home: FirstClass });
+  act(() => void dispatch(loadRedeemTemplatesList()));
+  await settle();
+  act(() => shownVideo()?.onLoad?.(600));
+  for (const control of ['Play', 'Full screen']) fireEvent.press(screen.getByLabelText(control));
+  const state = () => [shownVideo()?.playing, ...(turnScreen.mock.lastCall ?? [])];
+  expect(state()).toEqual([true, 'sideways']);
+  await act(async () => navigate('Chat'));
+  expect(state()).toEqual([false, 'upright']);
+  await pressBack();
+  expect(state()).toEqual([true, 'with the phone']);
+  jest.useRealTimers();
 });
 
 describe('the player', () => {

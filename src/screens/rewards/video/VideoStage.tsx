@@ -34,11 +34,12 @@ export function useVideoStage({ page, hasVideo, isStill, goBack }: StageOptions)
 
   const follow = useEffectEvent((wide: boolean) => isStill || setFullScreen(wide));
   useEffect(() => void follow(isWide), [isWide]);
+  const isFocused = useIsFocused();
   useEffect(() => {
-    if (!hasVideo) return;
+    if (!hasVideo || !isFocused) return;
     if (!isAndroid()) turnScreen('with the phone');
     return () => turnScreen('upright');
-  }, [hasVideo]);
+  }, [hasVideo, isFocused]);
 
   const show = (full: boolean) => {
     setFullScreen(full);
@@ -54,7 +55,6 @@ export function useVideoStage({ page, hasVideo, isStill, goBack }: StageOptions)
     pressBack(events.CLICK_HARDWARE_BACK_KEY);
     return true;
   });
-  const isFocused = useIsFocused();
   useEffect(() => (isFocused ? onHardwareBack(() => pressKey()) : undefined), [isFocused]);
 
   return { fullScreen, show, pressArrow: () => pressBack(events.CLICK_BACK_BUTTON) };
