@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { track } from '#/analytics/client';
@@ -11,6 +11,7 @@ import { Backdrop } from '#/components/dialogs/Backdrop';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { PopupCard } from '#/components/dialogs/PopupCard';
 import { SpokenTitle } from '#/components/dialogs/SpokenTitle';
+import { usePageInFront } from '#/components/dialogs/usePageInFront';
 import { Icon } from '#/components/icons/Icon';
 import { ScrollView } from '#/components/ScrollView';
 import { Pressable, Text, TouchableOpacity, type TouchableProps } from '#/components/Text';
@@ -153,10 +154,10 @@ export function InsuranceCardListScreen({ navigation }: ScreenProps<'InsuranceCa
   // Right after the first picture was sent the list is still empty: only a newer one sends the patient back.
   const loadedAt = useAppState((state) => state.insuranceCard.lastLoadTime);
   const atOpening = useRef(loadedAt);
-  const leave = useEffectEvent(() => navigation.isFocused() && navigation.goBack());
+  const isInFront = usePageInFront();
   useEffect(() => {
-    if (loadedAt !== atOpening.current && insuranceEntries.length === 0) leave();
-  }, [loadedAt, insuranceEntries]);
+    if (isInFront && loadedAt !== atOpening.current && insuranceEntries.length === 0) navigation.goBack();
+  }, [isInFront, loadedAt, insuranceEntries, navigation]);
 
   return (
     <View style={styles.page}>

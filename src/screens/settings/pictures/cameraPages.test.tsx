@@ -23,3 +23,18 @@ test('a card that was sent under a message isn’t offered again', async () => {
   await pressBack();
   expect([front(), app.store.getState().insuranceCard.entryMap.length]).toEqual(['InsuranceCardList', 1]);
 });
+
+test('whoever has read a message while the last card went isn’t left on an empty page', async () => {
+  const [createdAt, fileInfo] = ['2026-01-01', { fileKey: 'c.jpg', link: 'https://example.com/c.jpg' }];
+  const card = { id: 'c', member: { id: '1', username: 'maria' }, createdAt, updatedAt: createdAt, fileInfo };
+  const { backend, front } = openPages({ isHV: false, stored: { insuranceCard: { entryMap: [card] } } });
+  const answer = backend.faults.hold('insuranceList');
+  await act(async () => navigate('InsuranceCardList'));
+  await settle();
+  await act(async () => navigate('Chat'));
+  answer();
+  await settle();
+  expect(front()).toBe('Chat');
+  await pressBack();
+  expect(front()).toBe('Home');
+});
