@@ -13,14 +13,14 @@ beforeEach(() => {
 });
 
 /** Blood sugars of one an hour, every seventh of them missed. */
-function withHistory(count: number, isHV = true) {
+function withHistory(count: number, isHV = true, isMissed = (hour: number) => hour % 7 === 0) {
   const one = phone({ isHV });
   const store = readingsOf(one.patient);
   for (let hour = 0; hour < count; hour += 1) {
     store.add({
       type: 'BG',
       date: hour * 3_600_000,
-      ...(hour % 7 === 0
+      ...(isMissed(hour)
         ? { severity: 'MISSED' as const, schedule: { mealType: 'LUNCH', beforeMeal: true } }
         : { blood_glucose: { value: 6, unit: 'mmol/L' }, beforeMeal: true, mealType: 'LUNCH' }),
     });
@@ -63,6 +63,20 @@ test('a page that comes after the list was loaded anew leaves no gap', async () 
   await third;
   for (let scrolls = 0; scrolls < 4; scrolls += 1) await dispatch(loadMore('BG'));
   expect(state().BG.measurements).toHaveLength(191);
+});
+
+test('nor does it leave the list empty when nothing was measured for two weeks', async () => {
+  const { backend, state, dispatch } = withHistory(223, true, (hour) => hour >= 160);
+  await dispatch(loadMeasurements('BG'));
+  for (let scrolls = 0; scrolls < 2; scrolls += 1) await dispatch(loadMore('BG'));
+  const release = backend.faults.hold('measurement/search', 'answer');
+  const late = dispatch(loadMore('BG'));
+  await settled();
+  await dispatch(loadMeasurements('BG', true));
+  release();
+  await late;
+  await settled();
+  expect(state().BG.measurements).not.toHaveLength(0);
 });
 
 describe.each([true, false])('when a scale has handed out its old memory (product back end: %s)', (isHV) => {

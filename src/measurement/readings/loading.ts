@@ -203,6 +203,8 @@ function firstPage(
     checkedTotal: pageInfo.total ?? null,
     reachedEnd: false,
     loading: false,
+    // A further page that is still on its way belongs to the old list: it keeps nobody from asking for the next one.
+    loadingMore: false,
     lastLoadTime: Date.now(),
   });
 }
@@ -211,7 +213,7 @@ function furtherPage(state: MeasurementsState, action: Extract<Action, { type: '
   const { vitalGroupName, pageInfo, page } = action;
   const held = state[vitalGroupName];
   // The list has been loaded anew since: the pages between are missing.
-  if ((page - 1) * PAGE_SIZE > held.coveredEntries) return withGroup(state, vitalGroupName, { loadingMore: false });
+  if ((page - 1) * PAGE_SIZE > held.coveredEntries) return state;
   const reachedEnd = action.measurements.length + action.missedMeasurements.length === 0;
   const measurements = [
     ...held.measurements,
