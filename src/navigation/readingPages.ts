@@ -49,6 +49,8 @@ const MAY_COME = {
   tappedPage: { measuring: yes, asked: no, told: yes },
   /** Once a tap has had to wait, it lets the result be read. */
   lateTap: { measuring: no, asked: no, told: no },
+  /** It covers whatever is in front, which may be a message that the patient reads over the reading. */
+  shareSheet: { measuring: overOther, asked: overOther, told: overOther },
   pluggedInMeter: { measuring: overEntry, asked: no, told: overOther },
   bloodOnItsStrip: { measuring: overEntry, asked: no, told: overSugar },
   /** What a device has measured on its own page. */
@@ -74,6 +76,7 @@ export function goOnInChat(params?: RouteParams['Chat']) {
 
 /** Settles as soon as it may come, and ends no video visit: ask again what still holds. */
 export async function untilItMayCome(who: Comer, { store }: AppServices) {
-  const wouldEndVisit = () => who !== 'lateTap' && isInMeeting(store.getState().videoMeeting.meetingStatus);
+  const endsVisits = who === 'hold' || who === 'sessionExpired';
+  const wouldEndVisit = () => endsVisits && isInMeeting(store.getState().videoMeeting.meetingStatus);
   while (!mayCome(who) || wouldEndVisit()) await nextChange(store);
 }

@@ -8,6 +8,7 @@ import { cachePath } from '#/platform/filePaths';
 import { chatPhone } from '#/testing/chatTesting';
 import { settled } from '#/testing/localBackend';
 import { setOnline } from '#/testing/measurementsTesting';
+import { layPages } from '#/testing/sessionsTesting';
 import { MEAL_PLAN } from '../../../local-backend/domains/chat/seed';
 import { openSharedPhoto } from './chatSlice';
 import { getNormalizedURL, getPreview } from './linkPreview';
@@ -65,6 +66,22 @@ test('a share says where it was saved, and a cancelled one says nothing', async 
     title: 'Share plan.png from Halvora app',
   });
   expect(lastAlert()).toEqual(['Success', 'Saved to Photos']);
+});
+
+test('a file of the chat is shared at once over a reading, and later when the reading is in front by then', async () => {
+  const file = { fileKey: 'a/b/plan.png', path: COPY };
+  chatPhone();
+  layPages('Home', 'MeasurementResultBg', 'Chat', 'ChatSharedFile');
+  void shareShownFile(file, () => {});
+  await settled();
+  expect(shared).toHaveLength(1);
+  layPages('Home', 'MeasurementResultBg');
+  void shareShownFile(file, () => {});
+  await settled();
+  expect(shared).toHaveLength(1);
+  layPages('Home');
+  await settled();
+  expect(shared).toHaveLength(2);
 });
 
 test.each([

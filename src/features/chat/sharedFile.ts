@@ -54,7 +54,7 @@ export async function shareShownFile(file: ShownFile, onSheet: () => void) {
   const isSamePatient = samePatient();
   try {
     const { copy } = await localCopy(file, fileName).finally(onSheet);
-    await untilItMayCome('lateTap', app);
+    await untilItMayCome('shareSheet', app);
     if (!isSamePatient()) return;
     const title = t('Share xxx from Halvora app').replace('xxx', () => fileName);
     const { shared, target } = await shareFile({ path: copy, type, title, fileName });

@@ -86,7 +86,7 @@ export const exportAndShareSpecificData =
       if (!isSamePatient()) return;
       await writeFile(path, workbook);
       // The patient may have gone on to a reading, whose advice the sheet would cover.
-      await untilItMayCome('lateTap', app);
+      await untilItMayCome('shareSheet', app);
       if (!isSamePatient()) return;
       track(events.EVENT_SHARE_PREPARE_FILE_SUCCESS);
       // Android's sheet may never tell how it has ended.
