@@ -30,7 +30,7 @@ function diaryOf(username: string, isHV = true) {
     dispatch(addOfflineFoodEntry());
   }
   return {
-    ...{ app, backend, dispatch, getState, goTo, eat },
+    ...{ app, backend, patient, dispatch, getState, goTo, eat },
     arrived: () => mealsOf(patient).map(({ note }) => note),
     waiting: () => Object.values(getState().foodDiary.offlineEntryMap),
   };
@@ -109,6 +109,18 @@ test('a page that comes after the diary was loaded anew leaves no gap', async ()
   }
   for (let scrolls = 0; scrolls < 3; scrolls += 1) await dispatch(loadMore());
   expect(foodDiaryAllEntriesSelector(getState())).toHaveLength(arrived().length);
+});
+
+test('the diary goes on to its last meal, though another phone has added one meanwhile', async () => {
+  const { app, patient, dispatch, getState, eat } = diaryOf('maria');
+  for (let meal = 0; meal < 25; meal += 1) eat(`soup ${meal}`);
+  await sent(app);
+  await dispatch(load());
+  const meals = mealsOf(patient);
+  const before = meals.map(({ id }) => id);
+  meals.unshift({ ...meals[0], id: 'added elsewhere' });
+  for (let scrolls = 0; scrolls < 5; scrolls += 1) await dispatch(loadMore());
+  expect(getState().foodDiary).toMatchObject({ entryIds: before, paginationData: { hasNext: false } });
 });
 
 test('the network goes as the picture arrives: the meal goes with the next trigger', async () => {

@@ -2,7 +2,7 @@ import { track, trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { isDue, load as loadFromBackEnd } from '#/api/load';
 import type { FoodDiaryEntry } from '#/api/records/logRecords';
-import { NOTHING_LOADED, nextPageAfter, PAGE_SIZE } from '#/features/logs/journal';
+import { NOTHING_LOADED, PAGE_SIZE } from '#/features/logs/journal';
 import { isNonBlankString } from '#/lib/utilities';
 import type { AppServices } from '#/store/services';
 import type { AppState, Reducer, Thunk } from '#/store/store';
@@ -127,8 +127,9 @@ export const load = (force = true) =>
   });
 
 export const loadMore = (): Thunk<Promise<void>> => (dispatch, getState) => {
-  const { loading, loadingMore, paginationData, entryIds } = getState().foodDiary;
-  const page = nextPageAfter(entryIds);
+  const { foodDiary } = getState();
+  const { loading, loadingMore, paginationData } = foodDiary;
+  const page = diary.nextPage(foodDiary);
   return dispatch(
     loadFromBackEnd({
       topic: 'meals',

@@ -45,8 +45,6 @@ interface Fields<State> {
 
 const unique = (ids: string[]) => [...new Set(ids)];
 
-export const nextPageAfter = (ids: string[]) => Math.floor(ids.length / PAGE_SIZE) + 1;
-
 /** The steps of a journal's reducer, and its selectors. */
 export function createJournal<State extends Paging, Entry extends JournalEntry>(
   sliceOf: (state: AppState) => State,
@@ -58,6 +56,10 @@ export function createJournal<State extends Paging, Entry extends JournalEntry>(
   const idsOf = (state: State) => state[fields.ids] as string[];
   const heldOf = (state: State) => state[fields.held] as ById;
   const listOf = (ids: string[], entries: ById) => ids.flatMap((id) => entries[id] ?? []);
+
+  /** Another phone's new entries push known ones onto the next page: after it may come another, though few were new. */
+  const nextPage = (state: State) =>
+    Math.max(Math.floor(idsOf(state).length / PAGE_SIZE), state.paginationData.page ?? 0) + 1;
 
   const withWaiting = (state: State, entries: Entry[]): State => {
     const waiting = Object.fromEntries(entries.map((entry) => [entry.tempId, entry]));
@@ -72,7 +74,7 @@ export function createJournal<State extends Paging, Entry extends JournalEntry>(
   function withPage(state: State, before: string[], held: ById, entries: Entry[], page: PageData): State {
     const loaded = Object.fromEntries(entries.map((entry) => [entry.id, entry]));
     const ids = unique([...before, ...entries.flatMap(({ id }) => id ?? [])]);
-    const paginationData = { ...page, hasNext: (page.total ?? 0) > ids.length };
+    const paginationData = { ...page, hasNext: entries.length > 0 && (page.total ?? 0) > ids.length };
     return { ...state, [fields.ids]: ids, [fields.held]: { ...held, ...loaded }, paginationData };
   }
 
@@ -96,17 +98,18 @@ export function createJournal<State extends Paging, Entry extends JournalEntry>(
   return {
     loadBegun: (state: State): State => ({ ...state, loading: true, loadError: null }),
     loaded(state: State, entries: Entry[], page: PageData): State {
-      const first = withPage(state, [], {}, entries, page);
+      const first = withPage(state, [], {}, entries, { ...page, page: 1 });
       return { ...first, loading: false, loadingMore: false, lastLoadTime: Date.now() };
     },
     loadFailed: (state: State, loadError: unknown): State => ({ ...state, loading: false, loadError }),
 
     moreBegun: (state: State): State => ({ ...state, loadingMore: true, loadMoreError: null }),
+    nextPage,
     /** `asked` is the page's number: the list may have been loaded anew since, and those between would be missing. */
     moreLoaded: (state: State, entries: Entry[], page: PageData, asked: number): State =>
-      asked > nextPageAfter(idsOf(state))
+      asked > nextPage(state)
         ? state
-        : { ...withPage(state, idsOf(state), heldOf(state), entries, page), loadingMore: false },
+        : { ...withPage(state, idsOf(state), heldOf(state), entries, { ...page, page: asked }), loadingMore: false },
     moreFailed: (state: State, loadMoreError: unknown): State => ({ ...state, loadingMore: false, loadMoreError }),
 
     /** An entry that isn't held gets a place, but doesn't join the list. */

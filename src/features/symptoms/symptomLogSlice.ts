@@ -172,7 +172,7 @@ export const loadMore = () =>
     when: ({ symptomLog }) => !symptomLog.loading && !symptomLog.loadingMore && symptomLog.paginationData.hasNext,
     promise: { type: actions.PROMISE_LOAD_MORE },
     async request(state) {
-      const page = journal.nextPageAfter(state.symptomLog.logIds);
+      const page = logs.nextPage(state.symptomLog);
       return { ...(await requestPage(state, page)), page };
     },
     resolve: (loaded) => ({ type: actions.RESOLVE_LOAD_MORE, ...loaded }),
