@@ -172,6 +172,12 @@ test.each<[ChatPayload, (string | RegExp)[]]>([
   for (const text of texts) expect(screen.getByText(text)).toBeTruthy();
 });
 
+test('a file message that an older version has stored with null for its file closes no chat', async () => {
+  const stored = { ...messageOf({ publisher: '9', type: 'fileUpload', text: 'Your plan' }, timetokenOf(Date.now())) };
+  openChat(offline({ chat: { userUUID: '1002', messages: { 1002: [{ ...stored, fileKey: null }] } } }).app);
+  await screen.findByText('Your plan');
+});
+
 test.each([
   // A phone whose clock is behind.
   ['2026-03-10T08:00', 'TUE AT 8:00 AM'],

@@ -68,7 +68,7 @@ export function ChatFoodReviewMessageContainer(props: BubbleProps) {
 /** `itemIndex` is the message's place in the list: the viewer returns there. */
 export function ChatSharedFileMessageContainer({ itemIndex, ...props }: BubbleProps & { itemIndex: number }) {
   const dispatch = useAppDispatch();
-  const { fileKey = '' } = props.message;
+  const fileKey = props.message.fileKey ?? '';
   const thumbnailLink = useAppState(({ photo }) => photo.entryMapFromWeb[fileKey]?.THUMBNAIL);
   const isConnected = useAppState(({ netInfo }) => netInfo.isConnected);
   return (

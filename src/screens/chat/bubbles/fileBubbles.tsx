@@ -46,7 +46,8 @@ function Thumbnail({ message, isOwnMessage, thumbnailLink, canLoad, loadLink }: 
 export function ChatSharedFileMessage(props: FileProps) {
   const { message, isOwnMessage, onPress } = props;
   const words = useWords(false);
-  const { fileKey = '' } = message;
+  // Older versions have stored null for a file that is missing.
+  const fileKey = message.fileKey ?? '';
   const isPDF = !isOwnMessage && fileKey.endsWith('.pdf');
   const text = isOwnMessage ? '' : textOf(message);
   return (
