@@ -2,14 +2,17 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { FlatList } from 'react-native';
 import { newPhotoSaved } from '#/features/chat/photoSlice';
 import { viewFoodEntry } from '#/features/food/foodEntryFormSlice';
+import { dayjs } from '#/i18n/dates';
 import { viewMeasurement, viewShareMeasurement } from '#/measurement/form/measureFormSlice';
 import { viewShareMeasurements } from '#/measurement/readings/view';
 import { navigate } from '#/navigation/navService';
 import { groupRoutes } from '#/navigation/routes';
+import { shared } from '#/platform/doubles/sharing';
 import type { Thunk } from '#/store/store';
 import { renderIn } from '#/testing/AppFrame';
 import { phone, reading, setOnline, take } from '#/testing/measurementsTesting';
-import { openPages, pressBack, settle, startClock, tap } from '#/testing/resultsTesting';
+import { openPages, pressBack, settle, startClock, tap, tapTogether } from '#/testing/resultsTesting';
+import { VITAL_GROUP_BG, VITAL_GROUP_BP } from '#/vitals/vitalGroups';
 import { readingsOf } from '../../../local-backend/readings';
 import { MeasurementDetailPage } from './detail/MeasurementDetailPage';
 
@@ -255,6 +258,20 @@ test('the news of an export waits for the way back from the chat, which its butt
   await pressBack();
   await tap('Back to Health page');
   expect(front()).toBe('Home');
+});
+
+test('a busy phone, which hears several taps at once, exports all that was ticked, of the period chosen last', async () => {
+  const pages = openPages({ stored: { measurements: { supportedVitalGroups: [VITAL_GROUP_BG, VITAL_GROUP_BP] } } });
+  history(pages, 2);
+  await act(async () => navigate('ExportData'));
+  await tapTogether('Blood Sugar', 'Blood Pressure');
+  expect(screen.getAllByRole('checkbox', { checked: true })).toHaveLength(2);
+  await tap('Next');
+  await tap('1 month');
+  await tapTogether('6 months', 'Export');
+  await settle(1000);
+  const start = dayjs().subtract(6, 'month').format('MM/DD/YYYY');
+  expect(shared).toMatchObject([{ title: expect.stringContaining(start) }]);
 });
 
 test('a discharged patient reads, but edits nothing', async () => {

@@ -17,6 +17,7 @@ import { signedInApp } from '#/testing/signedInApp';
 import { MyPointsPage } from './MyPointsPage';
 import { Price, pageOfReward } from './RewardList';
 import { addressLines, shippedTo, shippingAddressOf } from './store/shipping';
+import { SurveyCard } from './video/classCards';
 import { MicroClassPage } from './video/MicroClassPage';
 import { VideoPlayerView } from './video/VideoPlayerView';
 
@@ -104,6 +105,20 @@ test('a page that opens over a full screen video stops it, and stands upright', 
   await pressBack();
   expect(state()).toEqual([true, 'with the phone']);
   jest.useRealTimers();
+});
+
+test('the survey after a video has all that was said right before "Submit"', () => {
+  const onAnswer = jest.fn();
+  renderWithStore(<SurveyCard onAnswer={onAnswer} />);
+  const comment = screen.getByPlaceholderText('Tap to leave comments here');
+  fireEvent.press(screen.getByLabelText('1 / 5'));
+  fireEvent.changeText(comment, 'I lik');
+  act(() => {
+    fireEvent.press(screen.getByLabelText('5 / 5'));
+    fireEvent.changeText(comment, 'I like it');
+    fireEvent.press(screen.getByText('Submit'));
+  });
+  expect(onAnswer.mock.calls).toMatchObject([[{ comment: 'I like it', surveys: [{ rating: 5 }] }]]);
 });
 
 describe('the player', () => {

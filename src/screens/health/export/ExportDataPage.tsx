@@ -9,6 +9,7 @@ import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { MessageModalBody } from '#/components/dialogs/MessageModalBody';
 import { PopupCard } from '#/components/dialogs/PopupCard';
 import { ChoiceRow } from '#/components/inputs/ChoiceRow';
+import { useInput } from '#/components/inputs/useInput';
 import { LoadingOverlay } from '#/components/loading/LoadingOverlay';
 import { ScrollView } from '#/components/ScrollView';
 import { Text, TouchableOpacity } from '#/components/Text';
@@ -89,7 +90,7 @@ export function ExportDataPage({ navigation }: ScreenProps<'ExportData'>) {
   const [potentialVitals] = useState(() => supported.filter(({ name }) => name !== 'CGM'));
   const [selected, setSelected] = useState<VitalGroupName[]>([]);
   const [step, setStep] = useState<'vitals' | 'period'>('vitals');
-  const [period, setPeriod] = useState<(typeof PERIODS)[number] | null>(null);
+  const [period, setPeriod, latestPeriod] = useInput<(typeof PERIODS)[number] | null>(null);
   const [dates, setDates] = useState<{ start?: number; end?: number }>({});
   const [picking, setPicking] = useState<{ date: keyof typeof dates; now: number } | null>(null);
   const list = useRef<ScrollView>(null);
@@ -123,8 +124,9 @@ export function ExportDataPage({ navigation }: ScreenProps<'ExportData'>) {
   };
   const exportData = () => {
     track(events.CLICK_EXPORT_ON_EXPORT_PAGE);
-    const usual = { start: period?.months ? dayjs().subtract(period.months, 'month').valueOf() : 0, end: Date.now() };
-    const { start = 0, end = 0 } = isOwnPeriod ? dates : usual;
+    const { name, months } = latestPeriod() ?? {};
+    const usual = { start: months ? dayjs().subtract(months, 'month').valueOf() : 0, end: Date.now() };
+    const { start = 0, end = 0 } = name === 'OTHER' ? dates : usual;
     const groups = potentialVitals.filter(({ name }) => selected.includes(name));
     void dispatch(exportAndShareSpecificData(groups, start, end));
   };
@@ -138,7 +140,7 @@ export function ExportDataPage({ navigation }: ScreenProps<'ExportData'>) {
       title={t(description)}
       checked={selected.includes(name)}
       onPress={() =>
-        setSelected(selected.includes(name) ? selected.filter((each) => each !== name) : [...selected, name])
+        setSelected((held) => (held.includes(name) ? held.filter((each) => each !== name) : [...held, name]))
       }
     />
   ));

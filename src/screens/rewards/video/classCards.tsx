@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CacheImage } from '#/components/CacheImage';
 import { PopupCard } from '#/components/dialogs/PopupCard';
 import { TapRating } from '#/components/inputs/TapRating';
+import { useInput } from '#/components/inputs/useInput';
 import { Text, TextInput } from '#/components/Text';
 import { Colors } from '#/components/theme/theme';
 import { useFontStyle } from '#/components/theme/useFontStyle';
@@ -33,11 +33,16 @@ export function SpeakerCard({ speaker, onClose }: { speaker: Speaker; onClose():
 const QUESTION = 'How do you like the video content?';
 
 export function SurveyCard({ onAnswer }: { onAnswer(answers: SurveyAnswers): void }) {
-  const [rating, setRating] = useState(0);
-  const [comment, setComment] = useState('');
+  const [rating, setRating, latestRating] = useInput(0);
+  const [comment, setComment, latestComment] = useInput('');
   const { f16 } = useFontStyle();
   const wishes = t('Comments about the video and health points reward system');
-  const submit = () => onAnswer({ status: 'SUBMITTED', surveys: [{ question: QUESTION, rating }], comment });
+  const submit = () =>
+    onAnswer({
+      status: 'SUBMITTED',
+      surveys: [{ question: QUESTION, rating: latestRating() }],
+      comment: latestComment(),
+    });
   return (
     <PopupCard
       title={t('Thanks for watching')}
