@@ -250,7 +250,7 @@ export const submitPatientConsent =
         failureEvent: EVENT_SUBMIT_CONSENT_FORM_FAILED,
       }),
     );
-    if (outcome === 'offline') alertNetworkError();
+    if (outcome === 'offline') dispatch(alertNetworkError);
     if (outcome !== 'taken') return;
     dispatch(resetConsentStatus());
     track(EVENT_SUBMIT_CONSENT_FORM_SUCCESS);

@@ -100,7 +100,7 @@ export const saveGoal =
   async (dispatch, getState) => {
     const outcome = await dispatch(writeTask(true, goal));
     if (outcome === 'taken' || outcome === 'patientLeft') return;
-    alertNetworkError();
+    dispatch(alertNetworkError);
     const { exercise } = getState();
     // A later change is still on its way.
     if (exercise.goal === goal) dispatch({ type: actions.DO_GET_STEPS_GOAL, goal: exercise.savedGoal });

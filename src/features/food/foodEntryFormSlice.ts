@@ -4,7 +4,6 @@ import { EVENT_EDIT_FOOD_ENTRY_FAILED, EVENT_REFRESH_FOOD_DIARY_FAILED } from '#
 import type { MealEdit } from '#/api/foodDiaryApi';
 import { canLoad } from '#/api/load';
 import type { FoodDiaryEntry, FoodMeal } from '#/api/records/logRecords';
-import { isSessionOver } from '#/api/transport/failureText';
 import { write } from '#/api/write';
 import { alertNetworkError } from '#/components/dialogs/alertNetworkError';
 import { openOverHealthTab } from '#/features/logs/openOverHealthTab';
@@ -144,7 +143,7 @@ const foodEntryFormReducer: Reducer<FoodEntryFormState> = (state = initialState,
       if (currentRoute() === 'EditFoodEntry') action.asyncDispatch(() => app.navigation.goBack());
       return { ...state, editing: false };
     case actions.REJECT_EDIT_FOOD_ENTRY:
-      if (!isSessionOver(action.error)) action.asyncDispatch(alertNetworkError);
+      action.asyncDispatch(alertNetworkError);
       return { ...state, editing: false };
 
     case 'FOOD_DIARY::PROMISE_SUBMIT_ENTRY':

@@ -1,4 +1,5 @@
 import { logout } from '#/auth/authSlice';
+import { shownAlerts } from '#/platform/doubles/alert';
 import { settled } from '#/testing/localBackend';
 import { signedInApp } from '#/testing/signedInApp';
 import { visitsOf } from '../../../local-backend/domains/visits';
@@ -36,4 +37,12 @@ test('a sign-out while the answers are on their way blocks no later screening', 
   release();
   await settled();
   expect(app.store.getState().selfAssignment.submitting).toBe(false);
+});
+
+test('a session that has ended meanwhile isn’t told as a fault of the network', async () => {
+  const { backend, submit } = setUp();
+  shownAlerts.length = 0;
+  backend.expireSessions();
+  await submit('YES');
+  expect(shownAlerts.map(({ title }) => title)).toEqual(['Session Expired']);
 });

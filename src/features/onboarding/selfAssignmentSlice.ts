@@ -135,7 +135,7 @@ const send =
         reject: (error) => ({ type: actions.REJECT_SUBMIT, error }),
       }),
     );
-    if (outcome === 'refused' || outcome === 'unanswered' || outcome === 'offline') alertNetworkError();
+    if (outcome === 'refused' || outcome === 'unanswered' || outcome === 'offline') dispatch(alertNetworkError);
   };
 
 export const submitSelfAssignment = (visitId: string) =>

@@ -197,7 +197,7 @@ export const submitOrder =
         failureProperties: (error) => ({ error }),
       }),
     );
-    if (outcome === 'offline') alertNetworkError();
+    if (outcome === 'offline') dispatch(alertNetworkError);
     // An order that was refused, or isn't known to be placed: what the clinic has decides what is offered next.
     const { submittedSuccess } = getState().orderSupplies;
     if (outcome !== 'patientLeft' && !submittedSuccess) void dispatch(loadOrders(true));

@@ -60,7 +60,7 @@ export function MyCarePlanScreen({ navigation, route }: ScreenProps<'MyCarePlan'
   }
 
   if (!hasNoCarePlan) {
-    const retry = () => (isConnected ? dispatch(loadMyCarePlan()) : alertNetworkError());
+    const retry = () => (isConnected ? dispatch(loadMyCarePlan()) : dispatch(alertNetworkError));
     return (
       <SafeAreaView edges={['bottom']} style={styles.page}>
         <Failure onRetry={retry} />

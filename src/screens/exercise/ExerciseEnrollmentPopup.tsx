@@ -110,7 +110,7 @@ export function ExerciseEnrollmentPopup(props: ExerciseEnrollmentProps) {
     track(events.CLICK_SUBMIT_GOAL_ON_EXERCISE_ENROLLMENT);
     dispatch(submitStepsGoal(stepsPerDay));
     dispatch(enableExerciseNotification(false));
-    if (!(await dispatch(activateExerciseFeature(true)))) return alertNetworkError();
+    if (!(await dispatch(activateExerciseFeature(true)))) return dispatch(alertNetworkError);
     track(events.EVENT_ACTIVATE_EXERCISE_FEATURE);
     setPostponing(null);
     setStatus('STEP_3_SUCCESS');

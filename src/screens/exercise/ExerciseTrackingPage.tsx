@@ -25,7 +25,7 @@ export function ExerciseTrackingPage() {
   const [showModal, setShowModal] = useState(false);
 
   const switchOff = async () => {
-    if (!(await dispatch(activateExerciseFeature(false)))) return alertNetworkError();
+    if (!(await dispatch(activateExerciseFeature(false)))) return dispatch(alertNetworkError);
     track(events.EVENT_DEACTIVATE_EXERCISE_FEATURE);
     dispatch(enableExerciseNotification(false));
     track(events.EVENT_DISENABLE_EXERCISE_NOTIFICATION);

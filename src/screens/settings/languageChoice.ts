@@ -25,7 +25,7 @@ export const restartInLanguage =
   (language: OfferedLanguage): Thunk<Promise<boolean>> =>
   async (dispatch) => {
     if (!(await canReload())) {
-      alertNetworkError();
+      dispatch(alertNetworkError);
       return false;
     }
     try {
