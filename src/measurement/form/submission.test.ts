@@ -4,6 +4,7 @@ import { settled } from '#/testing/localBackend';
 import { bloodSugar, measuringPhone, nextTurns, pressure } from '#/testing/measureFormTesting';
 import { reading, setOnline, take } from '#/testing/measurementsTesting';
 import { layPages } from '#/testing/sessionsTesting';
+import { loadMeasurements } from '../readings/loading';
 import {
   backToHomePage,
   clearMedicationAndActivities,
@@ -155,6 +156,22 @@ describe('a stored reading', () => {
     dispatch(viewShareMeasurement({ id: 'BG 1', vitalGroup: { name: 'BG' } }));
     dispatch(exitView());
     expect(form()).toMatchObject({ vitals: viewed.vitals, hadInsulin: true, noneMedicationAndActivity: false });
+  });
+
+  test('that is sent meanwhile takes a note, also once the list is loaded anew', async () => {
+    const { app, state } = measuringPhone({ online: false });
+    const { dispatch } = app.store;
+    for (const group of ['BG', 'BP'] as const) take(app, reading(group, 1));
+    dispatch(viewMeasurement(reading('BG', 1)));
+    layPages('BgMeasurementDetail', 'Chat');
+    dispatch(viewShareMeasurement({ id: 'BP 1', vitalGroup: { name: 'BP' } }));
+    setOnline(app, true);
+    await settled();
+    await dispatch(loadMeasurements('BG', true));
+    setOnline(app, false);
+    dispatch(exitView());
+    dispatch(setNoteField('after the cake', true));
+    expect(state().BG.measurements).toMatchObject([{ meta: { note: 'after the cake' } }]);
   });
 });
 

@@ -111,13 +111,17 @@ function uploaded(state: MeasureFormState, { tempId, id, resultId, asyncDispatch
   if (state.waiting.some(({ reading }) => reading.tempId === tempId)) {
     return { ...state, waiting: state.waiting.map(({ reading, ...rest }) => ({ ...rest, reading: named(reading) })) };
   }
-  if (tempId !== state.tempId && tempId !== shownReading(state).tempId) return state;
-  setTimeout(() => asyncDispatch({ type: actions.DISMISS_SUBMITTED_POPUP }), POPUP_TIME);
-  return {
+  // Also the one whose page waits under another's.
+  const learned = {
     ...state,
     cachedNewMeasurement: named(state.cachedNewMeasurement),
     existingMeasurementToShow: named(state.existingMeasurementToShow),
     sharedMeasurementToShow: named(state.sharedMeasurementToShow),
+  };
+  if (tempId !== state.tempId && tempId !== shownReading(state).tempId) return learned;
+  setTimeout(() => asyncDispatch({ type: actions.DISMISS_SUBMITTED_POPUP }), POPUP_TIME);
+  return {
+    ...learned,
     submitting: false,
     submitted: true,
     ...(tempId === state.tempId && { submitFailed: false, submitFailedReason: '' }),
