@@ -11,6 +11,7 @@ import {
   type MeasureFormState,
   type PartialReading,
   shownReading,
+  withEdited,
   withShownReading,
 } from './state';
 
@@ -69,7 +70,7 @@ function setMeta(state: MeasureFormState, { meta: change, asyncDispatch }: Actio
       asyncDispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_MEASURED_AT', ...reading, measuredAt });
     }
   }
-  return withShownReading(state, annotated);
+  return withEdited(withShownReading(state, annotated), shown, annotated);
 }
 
 function setNote(state: MeasureFormState, action: ActionOf<'MEASURE_FORM::SET_NOTE_FIELD'>) {
@@ -101,13 +102,6 @@ function setFlags(state: MeasureFormState, action: Action, flags: Flags) {
   return withShownReading({ ...state, noneMedicationAndActivity: noneOf({ ...state, ...flags }) }, flags);
 }
 
-/** A stored reading's page edits the lists; the copy that it shows follows. */
-function followEdit(state: MeasureFormState, edited: PartialReading, change: PartialReading) {
-  const shown = shownReading(state);
-  const isShown = edited.id ? edited.id === shown.id : edited.tempId && edited.tempId === shown.tempId;
-  return isShown ? withShownReading(state, change) : state;
-}
-
 export function reduceAnnotations(state: MeasureFormState, action: Action): MeasureFormState {
   const { asyncDispatch } = action;
   switch (action.type) {
@@ -136,12 +130,14 @@ export function reduceAnnotations(state: MeasureFormState, action: Action): Meas
       }
       return withShownReading(state, { hadMedicine });
     }
+    case 'MEASUREMENTS::ADD_OFFLINE_NOTE':
+      return withEdited(state, action, { noteField: action.note ?? '' });
     case 'MEASUREMENTS::ADD_OFFLINE_MOODS': {
       const { hadMedicine, hadActivity, hadInsulin, moodTags } = action;
-      return followEdit(state, action, { hadMedicine, hadActivity, hadInsulin, moodTags });
+      return withEdited(state, action, { hadMedicine, hadActivity, hadInsulin, moodTags });
     }
     case 'MEASUREMENTS::ADD_OFFLINE_BP_MEDICATION':
-      return followEdit(state, action, { hadMedicine: action.hadMedicine });
+      return withEdited(state, action, { hadMedicine: action.hadMedicine });
     case actions.TIME_PERIOD_SELECTED:
       return { ...state, timePeriodSelected: true };
     case actions.SWITCH_TO_PRE_SCREEN:

@@ -278,6 +278,18 @@ export const withShownReading = (state: MeasureFormState, change: PartialReading
 export const withNewestReading = (state: MeasureFormState, change: PartialReading) =>
   withReading(state, 'cachedNewMeasurement', change);
 
+const COPIES: ReadingField[] = ['cachedNewMeasurement', 'existingMeasurementToShow', 'sharedMeasurementToShow'];
+
+const isSameReading = (one: PartialReading, other: PartialReading) =>
+  one.id ? one.id === other.id : one.tempId !== undefined && one.tempId === other.tempId;
+
+/** Changes each copy of the reading that the form holds: its page may wait under the chat, too. */
+export const withEdited = (state: MeasureFormState, edited: PartialReading, change: PartialReading) =>
+  COPIES.filter((field) => isSameReading(edited, state[field])).reduce(
+    (next, field) => withReading(next, field, change),
+    state,
+  );
+
 const nameAndTriage = (reading: MeasurementRecord) => {
   const { tempId, point, triageLevel, measureIndex, refMeasurementId, symptomType, symptomsList } = reading;
   return { tempId, point, triageLevel, measureIndex, refMeasurementId, symptomType, symptomsList };

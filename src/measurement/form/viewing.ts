@@ -70,11 +70,13 @@ function viewed(
   };
 }
 
-/** A new reading may still be on its way through its pages under the one that was looked at. */
-function returnToNewReading(state: MeasureFormState): MeasureFormState {
-  const { formMode, cachedNewMeasurement, answeredSoFar } = state;
-  if (formMode !== 'view' || !isReading(cachedNewMeasurement) || !readingStage()) return state;
-  return { ...state, ...answeredSoFar, formMode: 'new' };
+/** Under the one that was looked at, a new reading may be on its way through its pages, or another one wait. */
+function returnToReadingBelow(state: MeasureFormState): MeasureFormState {
+  const { formMode, cachedNewMeasurement: taken, existingMeasurementToShow: waiting, answeredSoFar } = state;
+  if (formMode !== 'view') return state;
+  if (!isReading(taken) || !readingStage()) return { ...state, noneMedicationAndActivity: noneOf(waiting) };
+  const noneMedicationAndActivity = Boolean(answeredSoFar?.noneMedicationAndActivity) && noneOf(taken);
+  return { ...state, ...answeredSoFar, noneMedicationAndActivity, formMode: 'new' };
 }
 
 export function reduceViewing(state: MeasureFormState, action: Action): MeasureFormState {
@@ -87,14 +89,9 @@ export function reduceViewing(state: MeasureFormState, action: Action): MeasureF
     }
     case actions.VIEW_EXISTING_SHARE_MEASUREMENT:
       return viewed(state, 'sharedMeasurementToShow', action.measurement);
-    case actions.EXIT_VIEW: {
+    case actions.EXIT_VIEW:
       action.asyncDispatch(submitAnnotations());
-      const { viewShareData, existingMeasurementToShow: below } = state;
-      if (!viewShareData || !isReading(below)) return returnToNewReading({ ...state, viewShareData: false });
-      // Its page may wait under the chat, and what was written over it may be about the same reading.
-      const latest = findReading(app.store.getState(), below) ?? below;
-      return returnToNewReading(viewed(state, 'existingMeasurementToShow', latest));
-    }
+      return returnToReadingBelow({ ...state, viewShareData: false });
     default:
       return state;
   }

@@ -1,4 +1,4 @@
-import { act } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { load } from '#/features/food/foodDiarySlice';
 import { viewFoodEntry } from '#/features/food/foodEntryFormSlice';
 import { navigate, openRoutes } from '#/navigation/navService';
@@ -36,6 +36,23 @@ test('what was changed on a meal waits under the chat while another one is looke
   await tap('Save Changes');
   const { entryMap } = app.store.getState().foodDiary;
   expect([entryMap['meal-1'].mealType, entryMap['meal-7'].mealType]).toEqual(['snack', 'dinner']);
+});
+
+test('a note that is written over the chat isn’t taken away by the same meal’s note page below', async () => {
+  const { app, dispatch } = openPages({ username: 'maria' });
+  const openNote = async () => {
+    await act(async () => dispatch(viewFoodEntry({ id: 'meal-1' })));
+    await settle();
+    for (const page of ['EditFoodEntry', 'FoodNoteTextInput'] as const) await act(async () => navigate(page));
+  };
+  await openNote();
+  await act(async () => navigate('Chat'));
+  await openNote();
+  fireEvent.changeText(screen.getByPlaceholderText('Enter notes about your meal'), 'with rice');
+  for (const button of ['Done', 'Save Changes']) await tap(button);
+  for (let pressed = 0; pressed < 2; pressed += 1) await pressBack();
+  for (const button of ['Done', 'Save Changes']) await tap(button);
+  expect(app.store.getState().foodDiary.entryMap['meal-1'].note).toBe('with rice');
 });
 
 test('a reviewed meal can’t be edited, also when a message opens it over another one', async () => {

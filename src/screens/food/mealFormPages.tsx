@@ -137,9 +137,11 @@ export function FoodNoteTextInputPage() {
   const isKeyboardUp = useAppState((state) => state.keyboard.keyboardVisible);
   const isSqueezed = useIsSqueezed();
   const { bottom } = useSafeAreaInsets();
-  const [noteText, setNoteText, latest] = useInput(useAppState((state) => state.foodEntryForm.note));
+  const note = useAppState((state) => state.foodEntryForm.note);
+  // Until something is typed: a message may lead to this meal, and to its note, over this page.
+  const [typed, setTyped, latest] = useInput<string | null>(null);
   const done = () => {
-    dispatch(form.setNote(latest()));
+    dispatch(form.setNote(latest() ?? note));
     form.switchToPreScreen();
   };
   return (
@@ -151,8 +153,8 @@ export function FoodNoteTextInputPage() {
         autoCapitalize="sentences"
         placeholder={t('Enter notes about your meal')}
         placeholderTextColor={Colors.secondaryText}
-        value={noteText}
-        onChangeText={setNoteText}
+        value={typed ?? note}
+        onChangeText={setTyped}
         style={[styles.field, styles.note, f18]}
       />
       <View style={[styles.bar, !isKeyboardUp && { marginBottom: bottom }]}>

@@ -10,6 +10,7 @@ import { groupRoutes } from '#/navigation/routes';
 import { shared } from '#/platform/doubles/sharing';
 import type { Thunk } from '#/store/store';
 import { renderIn } from '#/testing/AppFrame';
+import { bloodSugar } from '#/testing/measureFormTesting';
 import { phone, reading, setOnline, take } from '#/testing/measurementsTesting';
 import { openPages, pressBack, settle, startClock, tap, tapTogether } from '#/testing/resultsTesting';
 import { VITAL_GROUP_BG, VITAL_GROUP_BP } from '#/vitals/vitalGroups';
@@ -205,17 +206,50 @@ test.each(['BP', 'BG'] as const)(
   },
 );
 
-test('a note on the reading that a message shows is on its page under the chat, too', async () => {
+test.each(['stored', 'new'])(
+  'what is answered over the chat stays, though the same reading waits below: %s',
+  async (age) => {
+    const pages = openPages({ online: false });
+    const held = () => pages.app.store.getState().measurements.BG.offlineMeasurements[0];
+    if (age === 'stored') {
+      act(() => take(pages.app, reading('BG', 1)));
+      await act(async () => pages.dispatch(viewMeasurement(held())));
+    } else {
+      await act(async () => navigate('MeasureWithQA7'));
+      await act(async () => pages.dispatch(bloodSugar(110)));
+      for (const answer of ['None of above applies', 'Next', 'During sleep', 'Next']) await tap(answer);
+    }
+    await tap('Mood and Symptoms');
+    await act(async () => navigate('Chat'));
+    const { tempId: id, vitalGroup } = held();
+    await act(async () => pages.dispatch(viewShareMeasurement({ id, vitalGroup })));
+    for (const answer of ['Medication & Activities', 'Took Insulin', 'Done', 'Notes for myself']) await tap(answer);
+    fireEvent.changeText(screen.getByPlaceholderText('Enter notes hint'), 'After the cake');
+    await tap('Done');
+    for (let pressed = 0; pressed < 2; pressed += 1) await pressBack();
+    for (const answer of ['Sad', 'Done']) await tap(answer);
+    screen.getByText('Took Insulin');
+    await tap('Notes for myself');
+    await tap('Done');
+    expect(held()).toMatchObject({ hadInsulin: true, moodTags: ['Sad'], meta: { note: 'After the cake' } });
+  },
+);
+
+test.each([
+  ['page', []],
+  ['note page', ['Notes for myself', 'Done']],
+])('a note that is written over the chat stays, though the %s of the same reading waits below', async (_, buttons) => {
   const pages = openPages({ online: false });
   act(() => take(pages.app, reading('BG', 1)));
   await act(async () => pages.dispatch(viewMeasurement(reading('BG', 1))));
-  await act(async () => navigate('BgMeasurementDetail'));
+  for (const button of buttons.slice(0, 1)) await tap(button);
   await act(async () => navigate('Chat'));
   await act(async () => pages.dispatch(viewShareMeasurement({ id: 'BG 1', vitalGroup: { name: 'BG' } })));
   await tap('Notes for myself');
   fireEvent.changeText(screen.getByPlaceholderText('Enter notes hint'), 'After the cake');
   await tap('Done');
   for (let pressed = 0; pressed < 2; pressed += 1) await pressBack();
+  for (const button of buttons.slice(1)) await tap(button);
   expect(pages.front()).toBe('BgMeasurementDetail');
   screen.getByText('After the cake');
 });

@@ -16,7 +16,8 @@ export function NoteTextInputContainer() {
   const dispatch = useAppDispatch();
   const noteField = useAppState((state) => state.measureForm.noteField);
   const keyboardHeight = useAppState((state) => state.keyboard.keyboardHeight);
-  const [noteText, setNoteText, latest] = useInput(noteField);
+  // Until something is typed: a message may lead to this reading, and to a note on it, over this page.
+  const [typed, setTyped, latest] = useInput<string | null>(null);
   const isFirstTap = useLeadingEdge(1000);
   const { bottom } = useSafeAreaInsets();
   const { f18, f20 } = useFontStyle();
@@ -25,7 +26,7 @@ export function NoteTextInputContainer() {
   const cancel = () => dispatch(switchToPreScreen());
   const finish = () => {
     if (!isFirstTap()) return;
-    dispatch(setNoteField(latest(), true));
+    dispatch(setNoteField(latest() ?? noteField, true));
     dispatch(switchToPreScreen());
   };
 
@@ -41,8 +42,8 @@ export function NoteTextInputContainer() {
         aria-label={t('Notes')}
         placeholder={t('Enter notes hint')}
         placeholderTextColor={Colors.secondaryText}
-        value={noteText}
-        onChangeText={setNoteText}
+        value={typed ?? noteField}
+        onChangeText={setTyped}
         style={[styles.field, f18]}
       />
       <View style={[styles.bar, { marginBottom: isAndroid() ? bottom : Math.max(keyboardHeight, bottom) }]}>

@@ -36,17 +36,19 @@ const SECTIONS = [
 
 /** Every tap on a tag changes the reading at once. */
 export function MoodInputContainer({ route }: ScreenProps<'MoodInput'>) {
-  const { from, params } = route.params;
+  const { from } = route.params;
   const dispatch = useAppDispatch();
   const { f16, f18, f20 } = useFontStyle();
-  const tagsIn = (state: AppState) =>
-    (from === 'measureform' ? state.measureForm : measurementWithConvertedUnitsSelector(state)).moodTags;
-  const chosen = useAppState(tagsIn) ?? [];
-  // The tags of this moment: a busy phone brings several taps before the page is drawn anew.
+  const answersIn = (state: AppState) =>
+    from === 'measureform' ? state.measureForm : measurementWithConvertedUnitsSelector(state);
+  const chosen = useAppState((state) => answersIn(state).moodTags) ?? [];
+  // The answers of this moment: a busy phone brings several taps before the page is drawn anew, and the other ones may
+  // have been changed over the chat.
   const toggle = (tag: string) =>
-    dispatch((send, getState) =>
-      send(setMoodTags(from, tag, tagsIn(getState()) ?? [], params.hadMedicine, params.hadActivity, params.hadInsulin)),
-    );
+    dispatch((send, getState) => {
+      const { moodTags, hadMedicine, hadActivity, hadInsulin } = answersIn(getState());
+      send(setMoodTags(from, tag, moodTags ?? [], hadMedicine, hadActivity, hadInsulin));
+    });
 
   return (
     <View style={styles.page}>
