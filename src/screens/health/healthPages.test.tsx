@@ -5,7 +5,7 @@ import { viewFoodEntry } from '#/features/food/foodEntryFormSlice';
 import { dayjs } from '#/i18n/dates';
 import { viewMeasurement, viewShareMeasurement } from '#/measurement/form/measureFormSlice';
 import { viewShareMeasurements } from '#/measurement/readings/view';
-import { navigate } from '#/navigation/navService';
+import { navigate, openRoutes } from '#/navigation/navService';
 import { groupRoutes } from '#/navigation/routes';
 import { shared } from '#/platform/doubles/sharing';
 import type { Thunk } from '#/store/store';
@@ -252,6 +252,22 @@ test.each([
   for (const button of buttons.slice(1)) await tap(button);
   expect(pages.front()).toBe('BgMeasurementDetail');
   screen.getByText('After the cake');
+});
+
+test('the sign that a reading has yet to be sent outlasts a look at one that was', async () => {
+  const pages = openPages();
+  const hasSign = () => Boolean((openRoutes().at(-1)?.params as { handleIndicator?: unknown })?.handleIndicator);
+  act(() => take(pages.app, reading('BP', 1)));
+  await pages.connect(false);
+  act(() => take(pages.app, reading('BG', 1)));
+  await act(async () => pages.dispatch(viewMeasurement(reading('BG', 1))));
+  await act(async () => navigate('Chat'));
+  const other = { id: 'BP 1', vitalGroup: { name: 'BP' } } as const;
+  await act(async () => pages.dispatch(viewShareMeasurement(other, 'BpMeasurementDetail')));
+  await settle();
+  expect(hasSign()).toBe(false);
+  for (let pressed = 0; pressed < 2; pressed += 1) await pressBack();
+  expect(hasSign()).toBe(true);
 });
 
 test('a new meal is still there after a photo and a question were sent in the chat', async () => {

@@ -11,24 +11,20 @@ import type { GroupRoute } from '#/navigation/routes';
 import type { ScreenNavigation } from '#/navigation/screenProps';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 
-interface Screen {
-  navigation: Pick<ScreenNavigation<GroupRoute<'result'>>, 'setParams'>;
-  route: { params?: object };
-}
-
-/** Gives the screen's header its information icon, until the back end has the reading. */
-export function useNotSentIcon({ navigation, route }: Screen, isSent: boolean) {
+/**
+ * Gives the screen's header its information icon while the back end lacks the reading. A page under the chat hears of the
+ * one that is shown over it, and of its own again on the way back.
+ */
+export function useNotSentIcon(navigation: Pick<ScreenNavigation<GroupRoute<'result'>>, 'setParams'>, isSent: boolean) {
   const dispatch = useAppDispatch();
   const mayHint = useLeadingEdge(1000);
   const offerHint = useEffectEvent(() =>
     navigation.setParams({ handleIndicator: () => mayHint() && dispatch(showIndicatorToast()) }),
   );
-  useEffect(() => offerHint(), []);
-
-  const isOffered = Boolean((route.params as { handleIndicator?: unknown } | undefined)?.handleIndicator);
   useEffect(() => {
-    if (isSent && isOffered) navigation.setParams({ handleIndicator: null });
-  }, [isSent, isOffered, navigation]);
+    if (isSent) navigation.setParams({ handleIndicator: null });
+    else offerHint();
+  }, [isSent, navigation]);
 }
 
 /** What the icon says; it goes by itself. `iconLeft` is where the icon stands in the header. */

@@ -44,7 +44,7 @@ function pointsOfReading({ rememberMe, challenge, functionality }: AppState) {
 }
 
 /** All five result routes: the page of the reading's vital group, and the hint that the reading hasn't been sent. */
-export function MeasurementResultContainer({ navigation, route }: ScreenProps<GroupRoute<'result'>>) {
+export function MeasurementResultContainer({ navigation }: ScreenProps<GroupRoute<'result'>>) {
   const dispatch = useAppDispatch();
   const form = useAppState((state) => state.measureForm);
   const measurement = useAppState(measurementWithConvertedUnitsSelector);
@@ -52,7 +52,7 @@ export function MeasurementResultContainer({ navigation, route }: ScreenProps<Gr
   const units = useAppState((state) => state.unitSelection);
   const thresholds = useAppState(thresholdsWithConvertedUnitSelector);
   const points = useAppState(pointsOfReading);
-  useNotSentIcon({ navigation, route }, Boolean(measurement.resultId));
+  useNotSentIcon(navigation, Boolean(measurement.resultId));
 
   const leave = useEffectEvent(() => dispatch(exitView()));
   useEffect(() => () => leave(), []);
