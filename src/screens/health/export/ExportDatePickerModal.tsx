@@ -46,7 +46,7 @@ export function ExportDatePickerModal({ time, minTime, maxTime, onDateChange, hi
         <WheelColumn
           label={t('Month')}
           share={2}
-          items={Array.from({ length: 12 }, (_, month) => day.month(month).format('MMMM'))}
+          items={Array.from({ length: 12 }, (_, month) => t(day.month(month).format('MMMM')))}
           chosen={day.month()}
           onChoose={(month) => pick(day.month(month))}
         />
