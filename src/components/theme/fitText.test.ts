@@ -6,6 +6,7 @@ test.each([
   ['words that wrap', 'Blood Sugar', 100, 2, false],
   ['a third line', 'Blood Pressure Result', 160, 2, true],
   ['a word wider than the line', 'Temperature', 120, undefined, true],
+  ['letters with a horn, and capitals with a stroke', 'Đường huyết', 156, 1, true],
   ['Chinese, which wraps anywhere', '如何追踪您的健康进展', 160, 2, false],
   ['a line break of the text’s own', 'Average\nGlucose', 300, 2, false],
 ])('%s: shrinks only if it must', (_case, text, width, lines, shrinks) => {

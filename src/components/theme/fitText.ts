@@ -6,8 +6,8 @@ interface TextSize {
 /** Widths of the letters in parts of the text size, rather too wide than too narrow. */
 const WIDTHS: [letters: RegExp, width: number][] = [
   [/[iljtfrI1.,:;'!| -]/, 0.38],
-  [/[mwMW]/, 0.95],
-  [/[A-Z0-9]/, 0.7],
+  [/[mwMWưứừửữựƯỨỪỬỮỰ]/, 0.95],
+  [/[\p{Lu}0-9]/u, 0.7],
   [/[\u2e80-\uffef]/, 1.02],
 ];
 const OTHER_LETTERS = 0.62;
