@@ -1,5 +1,6 @@
 import { medicationList } from '#/features/carePlan/carePlanSlice';
 import { loadConsent } from '#/features/carePlan/consentForm';
+import { selectPhotoAndShareToChat } from '#/features/chat/photoSlice';
 import { loadOrders } from '#/features/settings/orderSuppliesSlice';
 import { t } from '#/i18n/translator';
 import { loadMeasurements } from '#/measurement/readings/loading';
@@ -11,10 +12,15 @@ import { setTimeZone } from '#/platform/doubles/localization';
 import * as phone from '#/platform/doubles/phone';
 import { resetSecureStorage, secureStorage } from '#/platform/doubles/secureStorage';
 import { resetStorage, storage } from '#/platform/doubles/storage';
-import { DOCUMENT_FOLDER, documentPath } from '#/platform/filePaths';
+import { CAMERA_FOLDER, DOCUMENT_FOLDER, documentPath } from '#/platform/filePaths';
 import { PERSISTED_KEYS } from '#/store/persistence';
+import type { PlainAction } from '#/store/store';
 import { useLocalBackend } from '#/testing/localBackend';
 import { reading, setOnline, take } from '#/testing/measurementsTesting';
+import { conversationOf } from '../../local-backend/domains/chat/conversation';
+import { mealsOf } from '../../local-backend/domains/food';
+import { symptomLogsOf } from '../../local-backend/domains/symptoms';
+import { readingsOf } from '../../local-backend/readings';
 import { onAppDidMount, onInitializeApp, stopApp } from './startUp';
 
 beforeEach(() => {
@@ -32,6 +38,16 @@ async function start() {
   await onAppDidMount(app);
   await jest.advanceTimersByTimeAsync(1300);
   return app;
+}
+
+/** Maria is signed in when the app starts next. */
+async function storeSession({ services }: ReturnType<typeof useLocalBackend>) {
+  const maria = services.patients.find(({ username }) => username === 'maria')!;
+  const user = { id: btoa(`accounts:${maria.memberId}`), username: 'maria' };
+  const sessionCredentials = { sessionToken: services.openSession(maria) };
+  await storage.setItem('halvora:auth', JSON.stringify({ isLoggedIn: true, user, lastLoggedInUserId: user.id }));
+  await secureStorage.setItem('halvora-session', JSON.stringify({ userId: user.id, sessionCredentials, chatInfo: {} }));
+  return maria;
 }
 
 const signedIn = JSON.stringify({ isLoggedIn: true, user: { id: btoa('accounts:1001'), username: 'maria' } });
@@ -88,12 +104,7 @@ test('after a journey the app starts anew, or its dates would keep the old time 
 });
 
 test('a browser’s tab that was closed leaves what waits to be sent, and nothing else of its patient', async () => {
-  const { services } = useLocalBackend();
-  const maria = services.patients.find(({ username }) => username === 'maria')!;
-  const user = { id: btoa(`accounts:${maria.memberId}`), username: 'maria' };
-  const sessionCredentials = { sessionToken: services.openSession(maria) };
-  await storage.setItem('halvora:auth', JSON.stringify({ isLoggedIn: true, user, lastLoggedInUserId: user.id }));
-  await secureStorage.setItem('halvora-session', JSON.stringify({ userId: user.id, sessionCredentials, chatInfo: {} }));
+  const maria = await storeSession(useLocalBackend());
   await storage.setItem('halvora:chat', JSON.stringify({ userUUID: maria.memberId }));
   const app = await start();
   setOnline(app, true);
@@ -128,6 +139,53 @@ test('a browser’s tab that was closed leaves what waits to be sent, and nothin
   expect(measurements.BG.offlineMeasurements.map(({ tempId }) => tempId)).toEqual(['BG 1']);
   expect(chat.offlineMessageRequests).toMatchObject([{ payload: note }]);
 });
+
+test.each([true, false])(
+  'a full phone sends once what has waited, however often it starts (product back end: %s)',
+  async (isHV) => {
+    const maria = await storeSession(useLocalBackend());
+    await storage.setItem('halvora:functionality', JSON.stringify({ isHV }));
+    let app = await start();
+    setOnline(app, false);
+    const createdAt = Date.now();
+    const image = { fileKey: null, link: `${CAMERA_FOLDER}meal.jpg`, thumbnailLink: '' };
+    const waiting: PlainAction[] = [
+      { type: 'CHAT::ADD_OFFLINE_MESSAGE', id: 'a', payload: { type: 'text', text: 'I feel dizzy' }, channel: '' },
+      {
+        type: 'SYMPTOM_LOG::ADD_OFFLINE_LOG',
+        log: { tempId: 'b', createdAt, symptomsWithSeverity: { added_dizzy: 'MILD' } },
+      },
+      {
+        type: 'FOOD_DIARY::ADD_OFFLINE_ENTRY',
+        entry: { tempId: 'c', createdAt, mealType: 'lunch', note: 'dizzy since', images: [image] },
+      },
+    ];
+    for (const path of [image.link, `${CAMERA_FOLDER}rash.jpg`]) putFile(path, new Uint8Array([1]));
+    for (const action of waiting) app.store.dispatch(action);
+    app.store.dispatch(selectPhotoAndShareToChat(`${CAMERA_FOLDER}rash.jpg`));
+    readingsOf(maria).list.length = 0;
+    take(app, reading('BP', 1));
+    await app.persistor?.flush();
+
+    const write = jest.spyOn(storage, 'setItem').mockRejectedValue(new Error('database or disk is full'));
+    for (let starts = 0; starts < 2; starts += 1) {
+      stopApp(app);
+      app = await start();
+      setOnline(app, true);
+      await jest.advanceTimersByTimeAsync(30_000);
+    }
+    const arrived = (list: object[], words: string) => JSON.stringify(list).split(words).length - 1;
+    write.mockRestore();
+    const { items } = conversationOf(maria);
+    expect([
+      arrived(items, 'I feel dizzy'),
+      arrived(items, 'rash.jpg'),
+      arrived(symptomLogsOf(maria), 'dizzy'),
+      arrived(mealsOf(maria), 'dizzy since'),
+      readingsOf(maria).list.length,
+    ]).toEqual([1, 1, 1, 1, 1]);
+  },
+);
 
 test('a session that can’t be read now hasn’t ended', async () => {
   await storage.setItem('halvora:auth', JSON.stringify({ ...JSON.parse(signedIn), lastLoggedInUserId: 'hers' }));
