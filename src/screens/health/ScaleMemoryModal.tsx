@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { useScaleMemoryOffer } from '#/screens/readings/OfflineWeightUploadPanel';
@@ -6,11 +5,14 @@ import { useScaleMemoryOffer } from '#/screens/readings/OfflineWeightUploadPanel
 /** Offers the scale's weights once in the life of the tab. The tab lives on under other pages, and is silent there. */
 export function ScaleMemoryModal() {
   const { popup, remind } = useScaleMemoryOffer();
-  const isOnTop = useIsFocused();
   const allow = useEffectEvent(remind);
   useEffect(() => {
     const timer = setTimeout(() => allow(), 350);
     return () => clearTimeout(timer);
   }, []);
-  return <DimmedModal visible={isOnTop && popup !== null}>{popup}</DimmedModal>;
+  return (
+    <DimmedModal waitsForPage visible={popup !== null}>
+      {popup}
+    </DimmedModal>
+  );
 }

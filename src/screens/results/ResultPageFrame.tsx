@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { track } from '#/analytics/client';
@@ -70,7 +69,6 @@ export function ResultPageFrame(props: ResultPageFrameProps) {
   const { group, tempId, submitting, submitted, submitFailed, navigation } = result;
   const { contact, notes, home } = EVENTS[group];
   const dispatch = useAppDispatch();
-  const isOnTop = useIsFocused();
   const isFirstTap = useLeadingEdge(1000);
   useHeldBack();
 
@@ -127,7 +125,9 @@ export function ResultPageFrame(props: ResultPageFrameProps) {
       </ScrollView>
       <BottomSubmitBar title="Back to home page" onPress={goHome} />
       {!modal && introduction}
-      <DimmedModal visible={Boolean(modal) && isOnTop}>{modal}</DimmedModal>
+      <DimmedModal waitsForPage visible={Boolean(modal)}>
+        {modal}
+      </DimmedModal>
     </View>
   );
 }

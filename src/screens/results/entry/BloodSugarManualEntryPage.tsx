@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { track } from '#/analytics/client';
@@ -33,7 +32,6 @@ export function BloodSugarManualEntryPage(entry: EntryPageProps) {
   const { meta, vitals, units, thresholds } = entry;
   const unit = units.glucose_before_meal;
   const dispatch = useAppDispatch();
-  const isOnTop = useIsFocused();
   const isTimerDue = useIsTimerDue(meta);
   const [text, setText, latest] = useInput('');
   const [isValid, setValid] = useState(false);
@@ -101,7 +99,9 @@ export function BloodSugarManualEntryPage(entry: EntryPageProps) {
           />
         )}
       </EntryPageFrame>
-      <DimmedModal visible={isOffering && isOnTop}>{isOffering && <TimerOffer onDone={save} />}</DimmedModal>
+      <DimmedModal waitsForPage visible={isOffering}>
+        {isOffering && <TimerOffer onDone={save} />}
+      </DimmedModal>
     </>
   );
 }

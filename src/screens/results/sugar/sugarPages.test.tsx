@@ -126,6 +126,18 @@ describe('by hand', () => {
     expect(screen.queryByText(OFFER) !== null).toBe(again);
   });
 
+  test('a time that was chosen in the offer stays while a message is read', async () => {
+    const pages = openPages();
+    await submit(pages, '140', 'BEFORE_DINNER');
+    await step('Hours +');
+    await act(async () => navigate('Chat'));
+    await settle(1000);
+    expect(screen.queryByText(OFFER)).toBeNull();
+    await pressBack();
+    await tap('Start Timer');
+    expect(hoursToReminders()).toEqual([3]);
+  });
+
   test('an app that is killed under the offer saves the reading when it comes back', async () => {
     const pages = openPages({ online: false });
     await submit(pages, '140', 'BEFORE_DINNER');
