@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { trackWithProperties } from '#/analytics/client';
@@ -68,7 +68,17 @@ function OnlineClassList({ navigation }: ScreenProps<'OnlineClass'>) {
   const rows = notices.filter((row, index) => notices.findIndex((each) => each.subjectId === row.subjectId) === index);
   const upcomingClasses = rows.filter(({ isOpen }) => isOpen);
   const previousClasses = rows.filter(({ isOpen }) => !isOpen);
-  const onEndReached = useOlderPages(rows.length < MOST_ROWS);
+  const askForOlder = useOlderPages(rows.length < MOST_ROWS);
+  // Few pages bring a class. The list tells of its end once, though that may stay in view.
+  const rowsAtEnd = useRef<number>(undefined);
+  const onEndReached = () => {
+    rowsAtEnd.current = rows.length;
+    askForOlder();
+  };
+  const goOn = useEffectEvent(() => rowsAtEnd.current === rows.length && askForOlder());
+  useEffect(() => {
+    if (!loadingMore) goOn();
+  }, [loadingMore]);
   useBackKey(() => navigation.goBack());
   useEffect(() => () => dispatch(closeEnrollOnlineClass()), [dispatch]);
 
@@ -90,7 +100,6 @@ function OnlineClassList({ navigation }: ScreenProps<'OnlineClass'>) {
         )}
         ItemSeparatorComponent={Gap}
         onEndReached={onEndReached}
-        // Few pages bring a class. With the sign's coming and going an end that stays in view counts as reached anew.
         ListFooterComponent={loadingMore ? <Spinner style={styles.waiting} /> : null}
         stickySectionHeadersEnabled={false}
         removeClippedSubviews={isAndroid()}
