@@ -248,6 +248,21 @@ describe('the form', () => {
     expect(goBack).not.toHaveBeenCalled();
   });
 
+  test('what has been saved takes away nothing that is saved over the chat later', async () => {
+    const { app, dispatch, getState } = diaryOf('maria');
+    const change = async (note: string) => {
+      dispatch(viewFoodEntry({ id: 'meal-1' }));
+      await sent(app);
+      dispatch(setNote(note));
+      await dispatch(editFoodEntry({ id: 'meal-1', note, mealType: 'lunch' }));
+    };
+    await change('rice');
+    layPages('ViewFoodEntry', 'EditFoodEntry', 'Chat');
+    await change('beans');
+    layPages('ViewFoodEntry', 'EditFoodEntry');
+    expect(getState().foodEntryForm.note).toBe('beans');
+  });
+
   test('an edit whose answer was lost is no failure, on the older back end, too', async () => {
     const { app, backend, dispatch, getState } = diaryOf('maria', false);
     dispatch(viewFoodEntry({ id: 'meal-1' }));

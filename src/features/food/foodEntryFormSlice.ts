@@ -57,7 +57,7 @@ export interface FoodEntryFormState
   createdAt: number | null;
   /** An edit is being saved. */
   editing: boolean;
-  /** What the patient has chosen or written since the entry came into the form. */
+  /** What the patient has chosen or written since the entry came into the form, or was saved. */
   changes: Partial<Pick<FoodDiaryEntry, 'mealType' | 'note'>>;
   /** What the pages under the chat hold, a new meal or one that is edited, while the chat has led to this one. */
   underChat?: FoodEntryFormState;
@@ -141,7 +141,7 @@ const foodEntryFormReducer: Reducer<FoodEntryFormState> = (state = initialState,
       // The patient may have left the page while it was saving, and edit another meal by now.
       if (!state.editing || action.edit.id !== state.id) return state;
       if (currentRoute() === 'EditFoodEntry') action.asyncDispatch(() => app.navigation.goBack());
-      return { ...state, editing: false };
+      return { ...state, editing: false, changes: {} };
     case actions.REJECT_EDIT_FOOD_ENTRY:
       action.asyncDispatch(alertNetworkError);
       return { ...state, editing: false };

@@ -38,20 +38,25 @@ test('what was changed on a meal waits under the chat while another one is looke
   expect([entryMap['meal-1'].mealType, entryMap['meal-7'].mealType]).toEqual(['snack', 'dinner']);
 });
 
-test('a note that is written over the chat isn’t taken away by the same meal’s note page below', async () => {
+test.each([
+  ['note page', []],
+  ['edit, whose note was only looked at', ['Done']],
+])('a note that is written over the chat isn’t taken away by the same meal’s %s below', async (_, before) => {
   const { app, dispatch } = openPages({ username: 'maria' });
+  const buttons = ['Done', 'Save Changes'];
   const openNote = async () => {
     await act(async () => dispatch(viewFoodEntry({ id: 'meal-1' })));
     await settle();
     for (const page of ['EditFoodEntry', 'FoodNoteTextInput'] as const) await act(async () => navigate(page));
   };
   await openNote();
+  for (const button of before) await tap(button);
   await act(async () => navigate('Chat'));
   await openNote();
   fireEvent.changeText(screen.getByPlaceholderText('Enter notes about your meal'), 'with rice');
-  for (const button of ['Done', 'Save Changes']) await tap(button);
+  for (const button of buttons) await tap(button);
   for (let pressed = 0; pressed < 2; pressed += 1) await pressBack();
-  for (const button of ['Done', 'Save Changes']) await tap(button);
+  for (const button of buttons.slice(before.length)) await tap(button);
   expect(app.store.getState().foodDiary.entryMap['meal-1'].note).toBe('with rice');
 });
 

@@ -141,7 +141,8 @@ export function FoodNoteTextInputPage() {
   // Until something is typed: a message may lead to this meal, and to its note, over this page.
   const [typed, setTyped, latest] = useInput<string | null>(null);
   const done = () => {
-    dispatch(form.setNote(latest() ?? note));
+    const text = latest();
+    if (text !== null) dispatch(form.setNote(text));
     form.switchToPreScreen();
   };
   return (
