@@ -205,7 +205,12 @@ export function closePage(matches: (route: OpenRoute) => unknown) {
   if (page) app.navigation.dispatch({ ...StackActions.pop(), source: page.key, target: stack?.key });
 }
 
+/**
+ * Leaves the page that the patient sees. A busy phone may hear a button, or its own key, before it has drawn the page that
+ * has just come, such as the first one of a critical reading: that one stays.
+ */
 export function goBack(options?: object | null) {
+  if (container?.getCurrentRoute()?.name !== app.store.getState().navService.currentRouteName) return;
   dispatchNavAction({ ...CommonActions.goBack(), ...options } as NavigationAction);
 }
 

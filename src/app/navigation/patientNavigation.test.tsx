@@ -7,11 +7,13 @@ import {
   changeNavMode,
   goBack,
   navigate,
+  onRouteChanged,
   replaceScreen,
   setTopLevelNavigator,
   showTabBarModal,
 } from '#/navigation/navService';
 import { resetPatientStack } from '#/navigation/patientStack';
+import type { RouteName } from '#/navigation/routes';
 import { AppFrame } from '#/testing/AppFrame';
 import { createTestApp } from '#/testing/testApp';
 import { PatientModeNavigator } from './PatientModeNavigator';
@@ -25,12 +27,14 @@ const programs = [{ id: 'program' }];
 function openApp(stored: Parameters<typeof createTestApp>[0] = { carePlan: { programs } }) {
   const app = createTestApp(stored);
   const container = createRef<NavigationContainerRef<ParamListBase>>();
+  const front = () => container.current?.getCurrentRoute()?.name;
   render(
     <AppFrame
       store={app.store}
       ref={container}
       navigationInChildEnabled
       onReady={() => container.current && setTopLevelNavigator(container.current)}
+      onStateChange={() => onRouteChanged(front() as RouteName)}
     >
       <Root.Navigator screenOptions={{ headerShown: false }}>
         <Root.Screen name="GuestMode" component={Empty} />
@@ -39,7 +43,6 @@ function openApp(stored: Parameters<typeof createTestApp>[0] = { carePlan: { pro
     </AppFrame>,
   );
   const stack = () => container.current?.getRootState()?.routes[0].state?.routes.map(({ name }) => name);
-  const front = () => container.current?.getCurrentRoute()?.name;
   return { app, stack, front };
 }
 

@@ -11,6 +11,7 @@ import { initialize } from '#/features/chat/transports';
 import { clearAllRemoteNotifications } from '#/features/home/notificationsSlice';
 import { fetchEmployeeAvatars, getPatientAssignees } from '#/features/settings/careTeam';
 import { nextTurn } from '#/lib/nextTurn';
+import { goBack } from '#/navigation/navService';
 import type { ScreenProps } from '#/navigation/screenProps';
 import type { Thunk } from '#/store/store';
 import { useAppDispatch } from '#/store/useStore';
@@ -46,7 +47,7 @@ const isFilled = <T extends object>(request: T | null | undefined): request is T
 
 function Chat({ navigation, route: { params = {} } }: ScreenProps<'Chat'>) {
   const dispatch = useAppDispatch();
-  useBackKey(() => navigation.goBack());
+  useBackKey(goBack);
 
   useEffect(() => {
     dispatch(connect());

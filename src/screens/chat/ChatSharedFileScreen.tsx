@@ -19,7 +19,7 @@ import { saveShownFile, shareShownFile } from '#/features/chat/sharedFile';
 import type { ViewedSharedFile } from '#/features/chat/state';
 import { dayjs, dayKey } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
-import { navigate } from '#/navigation/navService';
+import { goBack, navigate } from '#/navigation/navService';
 import type { ScreenProps } from '#/navigation/screenProps';
 import { fileNameOf } from '#/platform/filePaths';
 import { isAndroid } from '#/platform/os';
@@ -95,7 +95,7 @@ export function ChatSharedFileScreen({ navigation, route }: ScreenProps<'ChatSha
     navigate({ routeName: 'Chat', params: { lastOpenedItemIndex: route.params?.itemIndex } });
   };
   // From a page over it, such as a reading's, the key leads back here.
-  useBackKey(() => (navigation.isFocused() ? back() : navigation.goBack()));
+  useBackKey(() => (navigation.isFocused() ? back() : goBack()));
   if (!viewed) return null;
   return (
     <ChatSharedFilePage

@@ -17,7 +17,7 @@ import { isUpcoming, onlineClassAllMessagesSelector } from '#/features/chat/onli
 import { dayjs } from '#/i18n/dates';
 import { t } from '#/i18n/translator';
 import { isNonBlankString } from '#/lib/utilities';
-import type { ScreenProps } from '#/navigation/screenProps';
+import { goBack } from '#/navigation/navService';
 import { isAndroid } from '#/platform/os';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 import { useBackKey, useOlderPages } from '../hooks';
@@ -56,7 +56,7 @@ function OnlineClassItem({ message, onPress }: { message: ClassMessage; onPress(
 
 const Gap = () => <View style={styles.gap} />;
 
-function OnlineClassList({ navigation }: ScreenProps<'OnlineClass'>) {
+function OnlineClassList() {
   const dispatch = useAppDispatch();
   const { bottom } = useSafeAreaInsets();
   const { f20 } = useFontStyle();
@@ -79,7 +79,7 @@ function OnlineClassList({ navigation }: ScreenProps<'OnlineClass'>) {
   useEffect(() => {
     if (!loadingMore) goOn();
   }, [loadingMore]);
-  useBackKey(() => navigation.goBack());
+  useBackKey(goBack);
   useEffect(() => () => dispatch(closeEnrollOnlineClass()), [dispatch]);
 
   return (

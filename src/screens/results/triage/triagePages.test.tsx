@@ -1,8 +1,11 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { AccessibilityInfo, type HostInstance, TextInput } from 'react-native';
 import { newPhotoSaved, savePhotoAndShareToChat } from '#/features/chat/photoSlice';
+import { nextTurn } from '#/lib/nextTurn';
 import { goBack, navigate } from '#/navigation/navService';
+import type { NavigationTarget } from '#/navigation/routes';
 import { pendingNotifications } from '#/platform/doubles/localNotifications';
+import { pressHardwareBack } from '#/platform/doubles/phone';
 import { bloodSugar, pressure } from '#/testing/measureFormTesting';
 import { openPages, pressBack, settle, startClock, tap, tapTogether } from '#/testing/resultsTesting';
 
@@ -193,6 +196,22 @@ describe('a critical reading', () => {
     await exit();
     expect(front()).toBe('Home');
     act(() => screen.unmount());
+  });
+
+  test.each<[string, NavigationTarget[]]>([
+    ['measuring page', []],
+    ['chat', ['Chat']],
+    ['shared file', ['Chat', { routeName: 'ChatSharedFile', params: { itemIndex: 0 } }]],
+  ])('stays when the back key was meant for the %s that it has just covered', async (_name, pages) => {
+    const { dispatch, front } = openPages();
+    for (const page of ['MeasureWithRD6', ...pages] as const) await act(async () => navigate(page));
+    await act(async () => {
+      dispatch(pressure(192, 123));
+      // A busy phone hears the key before it has drawn the new page.
+      nextTurn(() => pressHardwareBack() || goBack());
+    });
+    await settle();
+    expect(front()).toBe('TriageFirstMeasurementResultNewBp');
   });
 
   test('leaves no monitor behind, for whose end a strip’s value would go on waiting', async () => {
