@@ -324,6 +324,17 @@ test('a busy phone, which hears several taps at once, exports all that was ticke
   expect(shared).toMatchObject([{ title: expect.stringContaining(start) }]);
 });
 
+test.each(['1 month', 'Other'])('a busy phone exports no other time when “%s” was tapped right before', async (row) => {
+  shared.length = 0;
+  const pages = openPages({ stored: { measurements: { supportedVitalGroups: [VITAL_GROUP_BP] } } });
+  history(pages, 2);
+  await act(async () => navigate('ExportData'));
+  for (const label of ['Blood Pressure', 'Next', '1 month']) await tap(label);
+  await tapTogether(row, 'Export');
+  await settle(1000);
+  expect([shared, pages.app.store.getState().measurements.errorMessage]).toEqual([[], null]);
+});
+
 test('a discharged patient reads, but edits nothing', async () => {
   const pages = await openList(2);
   act(() =>

@@ -122,16 +122,19 @@ export function ExportDataPage({ navigation }: ScreenProps<'ExportData'>) {
     track(events.CLICK_NEXT_ON_EXPORT_PAGE);
     setStep('period');
   };
+  const isWhole = (chosen: typeof period) =>
+    chosen?.name === 'OTHER' ? Boolean(dates.start && dates.end) : chosen !== null;
   const exportData = () => {
+    const chosen = latestPeriod();
+    if (!chosen || !isWhole(chosen)) return;
     track(events.CLICK_EXPORT_ON_EXPORT_PAGE);
-    const { name, months } = latestPeriod() ?? {};
+    const { name, months } = chosen;
     const usual = { start: months ? dayjs().subtract(months, 'month').valueOf() : 0, end: Date.now() };
     const { start = 0, end = 0 } = name === 'OTHER' ? dates : usual;
     const groups = potentialVitals.filter(({ name }) => selected.includes(name));
     void dispatch(exportAndShareSpecificData(groups, start, end));
   };
   const pick = (date: keyof typeof dates) => setPicking({ date, now: Date.now() });
-  const hasPeriod = isOwnPeriod ? Boolean(dates.start && dates.end) : period !== null;
 
   const vitalRows = potentialVitals.map(({ name, description }) => (
     <ChoiceRow
@@ -186,7 +189,7 @@ export function ExportDataPage({ navigation }: ScreenProps<'ExportData'>) {
         <PillButton
           key="export"
           label={t('Export')}
-          disabled={!hasPeriod || sharing}
+          disabled={!isWhole(period) || sharing}
           style={styles.button}
           onPress={exportData}
         />
