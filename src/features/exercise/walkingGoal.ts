@@ -82,16 +82,17 @@ const writeTask = (activate: boolean, goal: StepsGoal) =>
     failureEvent: events.EVENT_ADD_EXERCISE_INTO_PROGRAM_FAILED,
   });
 
-/** Switches tracking on or off with the present goal, and tells whether the back end has taken it. */
+/** Switches tracking on or off with the present goal. Gives whether the back end has taken it; a failure is told here. */
 export const activateExerciseFeature =
   (activate = true): Thunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     // The steps until now still have the patient's consent.
     if (!activate) void dispatch(readStepsFormLocal());
-    if (getState().exercise.editingPrograms) return false;
-    const isWritten = (await dispatch(writeTask(activate, getState().exercise.goal))) === 'taken';
-    if (isWritten) track(events.EVENT_ADD_EXERCISE_INTO_PROGRAM_SUCCESS);
-    return isWritten;
+    const { editingPrograms, goal } = getState().exercise;
+    const outcome = editingPrograms ? 'busy' : await dispatch(writeTask(activate, goal));
+    if (outcome === 'taken') track(events.EVENT_ADD_EXERCISE_INTO_PROGRAM_SUCCESS);
+    else if (outcome !== 'patientLeft') dispatch(alertNetworkError);
+    return outcome === 'taken';
   };
 
 /** A goal that the back end hasn't taken isn't the patient's goal: the one that holds there comes back. */

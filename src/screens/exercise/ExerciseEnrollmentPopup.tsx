@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { track, tracked } from '#/analytics/client';
 import * as events from '#/analytics/events';
-import { alertNetworkError } from '#/components/dialogs/alertNetworkError';
 import { IllustratedPopup } from '#/components/dialogs/IllustratedPopup';
 import { PopupCard } from '#/components/dialogs/PopupCard';
 import { ProcessCard } from '#/components/dialogs/ProcessCard';
@@ -110,7 +109,7 @@ export function ExerciseEnrollmentPopup(props: ExerciseEnrollmentProps) {
     track(events.CLICK_SUBMIT_GOAL_ON_EXERCISE_ENROLLMENT);
     dispatch(submitStepsGoal(stepsPerDay));
     dispatch(enableExerciseNotification(false));
-    if (!(await dispatch(activateExerciseFeature(true)))) return dispatch(alertNetworkError);
+    if (!(await dispatch(activateExerciseFeature(true)))) return;
     track(events.EVENT_ACTIVATE_EXERCISE_FEATURE);
     setPostponing(null);
     setStatus('STEP_3_SUCCESS');

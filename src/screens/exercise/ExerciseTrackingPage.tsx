@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native';
 import { track } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { isDischarged } from '#/auth/careStatus';
-import { alertNetworkError } from '#/components/dialogs/alertNetworkError';
 import { DimmedModal } from '#/components/dialogs/DimmedModal';
 import { SwitchRow } from '#/components/inputs/SwitchRow';
 import { ScrollView } from '#/components/ScrollView';
@@ -25,7 +24,7 @@ export function ExerciseTrackingPage() {
   const [showModal, setShowModal] = useState(false);
 
   const switchOff = async () => {
-    if (!(await dispatch(activateExerciseFeature(false)))) return dispatch(alertNetworkError);
+    if (!(await dispatch(activateExerciseFeature(false)))) return;
     track(events.EVENT_DEACTIVATE_EXERCISE_FEATURE);
     dispatch(enableExerciseNotification(false));
     track(events.EVENT_DISENABLE_EXERCISE_NOTIFICATION);
