@@ -22,10 +22,10 @@ export const lookFor = <T>(search: Promise<T>): Promise<T | undefined> =>
     return undefined;
   });
 
-/** Before something goes out that mustn't be sent twice, the storage knows of the try, unless this says no. */
-export const whenTryIsStored = (): Thunk<Promise<boolean>> => async (dispatch) => {
+/** Before something goes out that mustn't be sent twice, the storage knows of the try. */
+export const whenTryIsStored = (): Thunk<Promise<void>> => async (dispatch) => {
   const storing = dispatch(whenStored());
-  return !storing || withTimeout(() => storing, LONGEST_WRITE).catch(() => false);
+  if (storing) await withTimeout(() => storing, LONGEST_WRITE).catch(() => {});
 };
 
 /** How writes and queues reach the back end: as long as the patient stays who is there now. */

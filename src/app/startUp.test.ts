@@ -168,14 +168,15 @@ test.each([true, false])(
     await app.persistor?.flush();
 
     const write = jest.spyOn(storage, 'setItem').mockRejectedValue(new Error('database or disk is full'));
-    for (let starts = 0; starts < 2; starts += 1) {
+    for (let starts = 0; starts < 3; starts += 1) {
       stopApp(app);
+      // The patient has made room in between.
+      if (starts === 2) write.mockRestore();
       app = await start();
       setOnline(app, true);
       await jest.advanceTimersByTimeAsync(30_000);
     }
     const arrived = (list: object[], words: string) => JSON.stringify(list).split(words).length - 1;
-    write.mockRestore();
     const { items } = conversationOf(maria);
     expect([
       arrived(items, 'I feel dizzy'),
@@ -186,6 +187,57 @@ test.each([true, false])(
     ]).toEqual([1, 1, 1, 1, 1]);
   },
 );
+
+test('a full phone also sends what was changed since of a reading that had gone before its last start', async () => {
+  const maria = await storeSession(useLocalBackend());
+  let app = await start();
+  setOnline(app, false);
+  const { list } = readingsOf(maria);
+  list.length = 0;
+  take(app, reading('HS', 1));
+  await app.persistor?.flush();
+
+  const write = jest.spyOn(storage, 'setItem').mockRejectedValue(new Error('database or disk is full'));
+  const restart = async () => {
+    stopApp(app);
+    app = await start();
+  };
+  const comeOnline = async () => {
+    setOnline(app, true);
+    await jest.advanceTimersByTimeAsync(30_000);
+  };
+  await restart();
+  await comeOnline();
+  await restart();
+  app.store.dispatch({
+    type: 'MEASUREMENTS::ADD_OFFLINE_NOTE',
+    tempId: 'HS 1',
+    vitalGroupName: 'HS',
+    note: 'in shoes',
+  });
+  app.store.dispatch({ type: 'MEASUREMENTS::ADD_OFFLINE_MEASURED_AT', tempId: 'HS 1', measuredAt: 9000 });
+  await comeOnline();
+  write.mockRestore();
+  expect(list).toEqual([expect.objectContaining({ date: 9000, user_notes: 'in shoes' })]);
+});
+
+test('a full phone also sends once a reading that a kill has left on its pages', async () => {
+  const maria = await storeSession(useLocalBackend());
+  const { list } = readingsOf(maria);
+  list.length = 0;
+  await storage.setItem('halvora:measureForm', JSON.stringify({ cachedNewMeasurement: reading('BP', 1) }));
+  const write = jest.spyOn(storage, 'setItem').mockRejectedValue(new Error('database or disk is full'));
+  const counts: number[] = [];
+  for (let starts = 0; starts < 3; starts += 1) {
+    if (starts === 2) write.mockRestore();
+    const app = await start();
+    setOnline(app, true);
+    await jest.advanceTimersByTimeAsync(30_000);
+    counts.push(list.length);
+    stopApp(app);
+  }
+  expect(counts).toEqual([1, 1, 1]);
+});
 
 test('a session that can’t be read now hasn’t ended', async () => {
   await storage.setItem('halvora:auth', JSON.stringify({ ...JSON.parse(signedIn), lastLoggedInUserId: 'hers' }));

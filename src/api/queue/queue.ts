@@ -1,7 +1,6 @@
 import type { Action, AppState, Dispatch, PlainAction, Thunk } from '#/store/store';
 import { lookFor, sendingFor, whenTryIsStored } from '../sending';
 import { announceRounds, countChange, type Topic } from '../topics';
-import { withTimeout } from '../transport/request';
 import { isUnanswered } from './outcome';
 
 /** A queue's entries lie in a persisted slice. The slice says where, how one is sent, and what its reducer is told. */
@@ -17,8 +16,8 @@ interface QueueOf<T, A> {
   send(entry: T, state: AppState, dispatch: Dispatch): Promise<A>;
   /**
    * Asks the back end for an entry whose earlier try may have arrived; what it finds counts as the answer. It's asked for
-   * entries with `tried`, which the reducer sets on `promise`: the queue has that stored before the entry goes out. While
-   * the phone can't store it, it's asked for each.
+   * entries with `tried`, which the reducer sets on `promise`: the queue has that stored before the entry goes out. It sets
+   * it on all that comes out of the storage, too, since a full phone may have sent that without noting it.
    */
   findSent?(entry: T, state: AppState): Promise<A | undefined>;
   /** An entry is stored before it goes out, as always with `findSent`. */
@@ -58,16 +57,14 @@ async function sendOne<T extends object, A>(
 ): Promise<Outcome> {
   const { findSent, storesFirst = Boolean(findSent) } = queue;
   const { isSamePatient, send } = sendingFor(getState, queue.longestWait);
-  const search = async () => findSent && send((state) => findSent(entry, state));
-  const isTried = 'tried' in entry && entry.tried;
 
   if (queue.promise) dispatch(queue.promise(entry));
   let answer: A | undefined;
   try {
-    if (isTried) answer = await lookFor(search());
-    const isNoted = answer !== undefined || !storesFirst || (await dispatch(whenTryIsStored()));
-    // A full phone may have sent it before the app's last start, and not noted that either.
-    if (!isNoted && !isTried) answer = await withTimeout(search).catch(() => undefined);
+    if (findSent && 'tried' in entry && entry.tried) {
+      answer = await lookFor(send((state) => findSent(entry, state)));
+    }
+    if (storesFirst && answer === undefined) await dispatch(whenTryIsStored());
     answer ??= await send((state) => queue.send(entry, state, dispatch));
   } catch (error) {
     if (!isSamePatient()) return 'patientLeft';

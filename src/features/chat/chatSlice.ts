@@ -52,6 +52,7 @@ function restored(stored: Partial<ChatState>, photo?: Partial<PhotoState>): Chat
     !photo || photo.offlineEntryMap?.[tempId] || chat.offlineMessageRequests.some(({ id }) => id === tempId);
   return {
     ...chat,
+    offlineMessageRequests: chat.offlineMessageRequests.map((request) => ({ ...request, tried: true })),
     preShareFiles: chat.preShareFiles.filter((file) => typeof file === 'string' || isOnItsWay(file.tempId)),
   };
 }

@@ -114,7 +114,7 @@ function restored(stored: Partial<PhotoState>): PhotoState {
     ...initialPhotoState,
     offlineEntryIds: stored.offlineEntryIds ?? [],
     offlineEntryMap: Object.fromEntries(
-      entries.map(([id, entry]) => [id, { ...entry, submitting: false, uploadJobId: null }]),
+      entries.map(([id, entry]) => [id, { ...entry, tried: true, submitting: false, uploadJobId: null }]),
     ),
     entryMap: stored.entryMap ?? [],
     lastLoadTime: stored.lastLoadTime ?? null,

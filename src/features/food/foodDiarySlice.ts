@@ -24,6 +24,7 @@ function restored(stored: Partial<FoodDiaryState>): FoodDiaryState {
   const held = Object.entries(state.entryMap).map(([id, entry]) => [id, { ...entry, loading: false }]);
   const waiting = Object.values(state.offlineEntryMap).map((entry) => ({
     ...entry,
+    tried: true,
     submitting: false,
     uploadJobId: null,
     error: entry.error ?? { message: 'Not synced' },

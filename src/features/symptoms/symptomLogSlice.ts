@@ -146,7 +146,7 @@ export const symptomLogReducer: Reducer<SymptomLogState> = (state = initialState
     case 'persist/REHYDRATE': {
       // Only the queue comes back.
       const waiting = Object.values(action.payload.symptomLog?.offlineLogMap ?? {});
-      const atRest = waiting.map((log) => ({ ...log, submitting: false }));
+      const atRest = waiting.map((log) => ({ ...log, tried: true, submitting: false }));
       return logs.withWaiting(initialState, atRest);
     }
     case 'APP::LOGOUT_RESET':

@@ -29,7 +29,8 @@ test('logs saved offline outlast a restart and go in order, with the time of sav
   clock.mockRestore();
 
   const next = restarted(app, 'symptomLog');
-  backend.faults.add({ kind: 'refuse', path: 'symptom-logs', times: 1 });
+  // The search for the first one, and then the log itself.
+  backend.faults.add({ kind: 'refuse', path: 'symptom-logs', times: 2 });
   setOnline(next, true);
   await settled();
   expect(arrived.map(({ symptomList }) => symptomList)).toEqual([

@@ -1,7 +1,7 @@
 import { readingStage } from '#/navigation/readingPages';
 import type { Action, PlainAction, Thunk } from '#/store/store';
 import type { MeasurementRecord, ReadingGroupName, Vitals } from '#/vitals/measurementRecord';
-import { holdsReading } from '../readings/snapshots';
+import { holdsReading, inDoubt } from '../readings/snapshots';
 import { submitMeasurement } from '../readings/uploadBuffer';
 import { thresholdsWithConvertedUnitSelector } from '../thresholdsSlice';
 import { goHome } from './screens';
@@ -70,9 +70,11 @@ const rescueLeftReading = (): Thunk<void> => (dispatch, getState) => {
 };
 
 const rescueAndClear = (): Thunk<void> => (dispatch, getState) => {
-  const { cachedNewMeasurement } = getState().measureForm;
-  dispatch(rescueReading());
-  if (!isReading(cachedNewMeasurement)) return;
+  const { measureForm } = getState();
+  const { cachedNewMeasurement: reading } = measureForm;
+  if (!isReading(reading)) return;
+  // A full phone may have rescued it at its last start, too.
+  if (isMeant(measureForm)) dispatch(handOver(inDoubt(reading)));
   dispatch({ type: actions.RESET_MOODS });
 };
 

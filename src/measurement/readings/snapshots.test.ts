@@ -187,7 +187,7 @@ test('storage holds one page of each list, and the list goes on from there', () 
   const { HS } = startPhone(persisted(getState())).getState().measurements;
   expect(HS).toMatchObject({ coveredEntries: 50, lastLoadTime: 9, pageInfo: { total: 5000 } });
   expect(HS.measurements).toEqual(measurements.slice(0, 50));
-  expect(HS.offlineMeasurements).toEqual(waiting);
+  expect(HS.offlineMeasurements).toMatchObject(waiting);
 });
 
 test('of a patient who leaves, only what the back end lacks is kept', async () => {

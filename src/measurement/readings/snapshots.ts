@@ -124,10 +124,16 @@ const snapshotOf = (users: Users, userId: string | null | undefined) =>
   users.find((entry) => entry.userId === userId)?.measurements;
 
 /** Where the uploaded readings aren't filed, a reading may have been one of them: the back end is asked first. */
-const inDoubt = (reading: MeasurementRecord): MeasurementRecord => ({
+export const inDoubt = (reading: MeasurementRecord): MeasurementRecord => ({
   triedTime: reading.measuredAt,
   ...reading,
   tried: true,
+});
+
+/** What was sent while the phone was full still waits in its storage, and knows of no try. */
+const mayBeSent = <S extends FiledMeasurements>(data: S): S => ({
+  ...data,
+  ...byGroup((name) => ({ ...data[name], offlineMeasurements: data[name].offlineMeasurements.map(inDoubt) })),
 });
 
 /** Adds the unsent part of a patient's data to what is filed under them. */
@@ -160,12 +166,15 @@ function takeBack(state: MeasurementsState, userId: string | undefined): Measure
 
 function restoredSlice(record: unknown): MeasurementsState {
   const stored = (record ?? {}) as Stored<MeasurementsState>;
-  const own = { ...byGroup((name) => restoredGroup(stored[name])), ...queuesOf(stored as Partial<EditQueues>) };
+  const own = mayBeSent({
+    ...byGroup((name) => restoredGroup(stored[name])),
+    ...queuesOf(stored as Partial<EditQueues>),
+  });
   return {
     ...initialState,
     users: (stored.users ?? initialState.users).map((entry) => ({
       ...entry,
-      measurements: entry.measurements && unsent(entry.measurements),
+      measurements: entry.measurements && mayBeSent(unsent(entry.measurements)),
     })),
     owner: stored.owner ?? null,
     supportedVitalGroups: stored.supportedVitalGroups ?? [],
@@ -177,11 +186,7 @@ function restoredSlice(record: unknown): MeasurementsState {
 /** Two stored slices as one, with everybody's data filed: the restore takes back those of the session's patient. */
 export function joinStoredMeasurements(earlier: unknown, later: unknown) {
   if (!earlier) return later;
-  const mayBeSent = (slice: MeasurementsState): MeasurementsState => ({
-    ...slice,
-    ...byGroup((name) => ({ ...slice[name], offlineMeasurements: slice[name].offlineMeasurements.map(inDoubt) })),
-  });
-  const [before, after] = [mayBeSent(restoredSlice(earlier)), restoredSlice(later)].map(
+  const [before, after] = [restoredSlice(earlier), restoredSlice(later)].map(
     (slice) => fileAway(slice, slice.owner ?? {}).users,
   );
   const users = after.reduce(
