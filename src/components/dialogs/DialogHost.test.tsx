@@ -1,13 +1,13 @@
 import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { use } from 'react';
+import { use, useState } from 'react';
 import { AccessibilityInfo, DeviceEventEmitter, NativeModules, StyleSheet, View } from 'react-native';
 import { createContext } from '#/lib/carriedContext';
 import { onHardwareBack, pressHardwareBack } from '#/platform/doubles/phone';
 import { rememberPressed } from '#/platform/screenReader';
 import { coverablePage } from '#/testing/coverablePage';
 import { KeyboardSpacer } from '../inputs/KeyboardSpacer';
-import { Text } from '../Text';
+import { Text, TextInput } from '../Text';
 import { DialogHost } from './DialogHost';
 import { DIALOG_MOTION } from './dialogStore';
 import { SafeModal } from './SafeModal';
@@ -15,6 +15,11 @@ import { useDialogTurn } from './useDialogTurn';
 
 const Place = createContext('nowhere');
 const WhereAmI = () => <Text>{`at ${use(Place)}`}</Text>;
+
+function Name() {
+  const [name, setName] = useState('');
+  return <TextInput aria-label="name" value={name} onChangeText={setName} />;
+}
 
 interface Shown {
   sheet?: boolean;
@@ -143,6 +148,21 @@ test('the back key asks the top dialogue before any page, however late the page 
 test('its content sees the contexts of its page', () => {
   start({ sheet: true });
   expect(screen.getByText('at the page')).toBeTruthy();
+});
+
+test('it keeps what was entered while a page is loaded that brings a context of its own', () => {
+  const app = () => (
+    <DialogHost>
+      <SafeModal>
+        <Name />
+      </SafeModal>
+    </DialogHost>
+  );
+  const { rerender } = render(app());
+  fireEvent.changeText(screen.getByLabelText('name'), 'Maria');
+  createContext('new');
+  rerender(app());
+  screen.getByDisplayValue('Maria');
 });
 
 test('what nobody asked for waits for every other dialogue, and then shows one by one', async () => {

@@ -20,7 +20,10 @@ const ignore = () => {};
 
 /** The page's contexts, for content that is drawn elsewhere. */
 function useCarried(): (content: ReactNode) => ReactNode {
-  const contexts = [...madeContexts(), NavigationContext, NavigationRouteContext] as Context<unknown>[];
+  // Those of a page that is loaded later would draw the content anew, and what was entered there would be lost.
+  const [contexts] = useState(
+    () => [...madeContexts(), NavigationContext, NavigationRouteContext] as Context<unknown>[],
+  );
   const values = contexts.map((context) => use(context));
   return (content) =>
     contexts.reduce((inner, context, index) => createElement(context, { value: values[index] }, inner), content);
