@@ -7,24 +7,32 @@ import { Text } from '#/components/Text';
 import { useFontStyle } from '#/components/theme/useFontStyle';
 import { t } from '#/i18n/translator';
 import { showIndicatorToast } from '#/measurement/form/measureFormSlice';
+import { isReading, type PartialReading } from '#/measurement/form/state';
 import type { GroupRoute } from '#/navigation/routes';
 import type { ScreenNavigation } from '#/navigation/screenProps';
 import { useAppDispatch, useAppState } from '#/store/useStore';
 
 /**
  * Gives the screen's header its information icon while the back end lacks the reading. A page under the chat hears of the
- * one that is shown over it, and of its own again on the way back.
+ * one that is shown over it, and of its own again on the way back. A result that is being left has none any more, and
+ * keeps its header.
  */
-export function useNotSentIcon(navigation: Pick<ScreenNavigation<GroupRoute<'result'>>, 'setParams'>, isSent: boolean) {
+export function useNotSentIcon(
+  navigation: Pick<ScreenNavigation<GroupRoute<'result'>>, 'setParams'>,
+  reading: PartialReading,
+) {
   const dispatch = useAppDispatch();
   const mayHint = useLeadingEdge(1000);
   const offerHint = useEffectEvent(() =>
     navigation.setParams({ handleIndicator: () => mayHint() && dispatch(showIndicatorToast()) }),
   );
+  const isShown = isReading(reading);
+  const isSent = Boolean(reading.resultId);
   useEffect(() => {
+    if (!isShown) return;
     if (isSent) navigation.setParams({ handleIndicator: null });
     else offerHint();
-  }, [isSent, navigation]);
+  }, [isShown, isSent, navigation]);
 }
 
 /** What the icon says; it goes by itself. `iconLeft` is where the icon stands in the header. */

@@ -52,7 +52,7 @@ export function MeasurementResultContainer({ navigation }: ScreenProps<GroupRout
   const units = useAppState((state) => state.unitSelection);
   const thresholds = useAppState(thresholdsWithConvertedUnitSelector);
   const points = useAppState(pointsOfReading);
-  useNotSentIcon(navigation, Boolean(measurement.resultId));
+  useNotSentIcon(navigation, measurement);
 
   const leave = useEffectEvent(() => dispatch(exitView()));
   useEffect(() => () => leave(), []);

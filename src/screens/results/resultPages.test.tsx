@@ -1,7 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { initializePushNotificationAPI } from '#/api/pushNotifications';
 import { cancelConnectingProcess } from '#/devices/sessions/rd6/measureWithRD6Slice';
-import { goBack, navigate } from '#/navigation/navService';
+import { backToHomePage } from '#/measurement/form/measureFormSlice';
+import { goBack, navigate, openRoutes } from '#/navigation/navService';
 import type { BareRoute } from '#/navigation/routes';
 import { shownAlerts } from '#/platform/doubles/alert';
 import { changeAppState, resetAppState } from '#/platform/doubles/foreground';
@@ -35,6 +36,14 @@ test('a reading waits offline without a word and goes out by itself when the net
   expect(pages.stored).toHaveLength(1);
   await settle(2000);
   expect(screen.queryByText('Result has been submitted')).toBeNull();
+});
+
+test('a result that has been sent doesn’t say the contrary while it makes way for the home tab', async () => {
+  const pages = openPages();
+  await takeReading(pages);
+  await settle(3000);
+  act(() => pages.dispatch(backToHomePage('BP')));
+  expect(openRoutes().at(-1)).toMatchObject({ name: 'MeasurementResultBp', params: { handleIndicator: null } });
 });
 
 test('"Try again" sends the refused reading, and frees the page when it cannot', async () => {

@@ -46,7 +46,7 @@ export function MeasurementDetailPage({ navigation, route }: ScreenProps<GroupRo
   const noteField = useAppState((state) => state.measureForm.noteField);
   const isDischarge = useAppState(isDischarged);
 
-  useNotSentIcon(navigation, Boolean(measurement.resultId));
+  useNotSentIcon(navigation, measurement);
   const name = nameOf(measurement);
   const opened = useRef(name);
   useEffect(() => {
