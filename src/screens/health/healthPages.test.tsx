@@ -254,6 +254,20 @@ test.each([
   screen.getByText('After the cake');
 });
 
+test('the medication’s page shows what was answered over the chat on the same reading', async () => {
+  const pages = openPages({ online: false });
+  act(() => take(pages.app, reading('BP', 1)));
+  await act(async () => pages.dispatch(viewMeasurement(reading('BP', 1))));
+  await tap('Medication');
+  await act(async () => navigate('Chat'));
+  const same = { id: 'BP 1', vitalGroup: { name: 'BP' } } as const;
+  await act(async () => pages.dispatch(viewShareMeasurement(same, 'BpMeasurementDetail')));
+  for (const answer of ['Medication', 'Yes, I did']) await tap(answer);
+  for (let pressed = 0; pressed < 2; pressed += 1) await pressBack();
+  expect(pages.front()).toBe('BpMedication');
+  expect(screen.getByRole('button', { selected: true })).toHaveTextContent('Yes, I did');
+});
+
 test('the sign that a reading has yet to be sent outlasts a look at one that was', async () => {
   const pages = openPages();
   const hasSign = () => Boolean((openRoutes().at(-1)?.params as { handleIndicator?: unknown })?.handleIndicator);

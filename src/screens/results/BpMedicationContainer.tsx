@@ -39,8 +39,10 @@ const ANSWERS = [
 
 /** Asks whether the blood pressure medication was taken. Only an answer leads on. */
 export function BpMedicationContainer({ route }: ScreenProps<'BpMedication'>) {
-  const { measuredAt = Date.now(), from = 'measureform', hadMedicine, firstEdit } = route.params ?? {};
+  const { measuredAt = Date.now(), from = 'measureform', firstEdit } = route.params ?? {};
   const dispatch = useAppDispatch();
+  // A message may lead to this reading, and to another answer, over this page.
+  const hadMedicine = useAppState((state) => state.measureForm.hadMedicine);
   const notTakeAny = useAppState((state) => notTakeAnySelector(state, { measuredAt }));
   const showsTour = useAppState((state) => state.appOnboarding.showBPIntroduction) && firstEdit;
   const isFirstTap = useLeadingEdge(1000);
