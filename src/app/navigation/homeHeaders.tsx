@@ -150,6 +150,8 @@ export const reviewAnswersHeader: HeaderBuilder = ({ navigation, route }) => {
 export const monthlyReportHeader: HeaderBuilder = ({ navigation }) => {
   const close = () =>
     requestAnimationFrame(() => {
+      // A critical reading may have taken its place by now: the chat would cover the advice.
+      if (!navigation.isFocused()) return;
       track(events.CLICK_CLOSE_ON_MONTHLY_HEALTH_REPORT_PAGE);
       navigation.goBack();
       navigate('Chat');

@@ -126,7 +126,10 @@ test.each([
   ['Cancel', 'MeasureWithQA7'],
   ['Go back', 'FoodDiary'],
   ['Go back', 'BgMeasurementDetail'],
-] as const)('"%s" over %s, pressed just as a reading comes, leads past none of its pages', async (name, page) => {
+  ['Close', 'MonthlyHealthReport'],
+  // As from a tapped notification.
+  ['Go back', { routeName: 'EducationDetail', params: { redirectBack: () => navigate('Home') } }],
+] as const)('"%s" over %j, pressed just as a reading comes, leads past none of its pages', async (name, page) => {
   const { stack } = openApp();
   await enterPatientMode();
   act(() => navigate(page));

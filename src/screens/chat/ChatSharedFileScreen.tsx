@@ -102,7 +102,8 @@ export function ChatSharedFileScreen({ navigation, route }: ScreenProps<'ChatSha
       viewSharedPhoto={viewed}
       path={viewed.linkPath ?? copy}
       onCopy={(path) => dispatch(saveFileKeyAndPath({ fileKey: viewed.file.fileKey, linkType: 'link', path }))}
-      onBack={back}
+      // A busy phone may hear it once a critical reading has taken this page's place.
+      onBack={() => navigation.isFocused() && back()}
     />
   );
 }

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Icon } from '#/components/icons/Icon';
@@ -19,9 +20,12 @@ interface ArticleHeaderProps {
 export function ArticleHeader({ title, onBack }: ArticleHeaderProps) {
   const { f16 } = useFontStyle();
   const { top } = useSafeAreaInsets();
+  const navigation = useNavigation();
+  // A busy phone may hear it once a critical reading has taken the article's place: its first page stays.
+  const pressBack = () => navigation.isFocused() && onBack();
   return (
     <View style={[styles.header, { paddingTop: top }, Boolean(title) && styles.solid]}>
-      <TouchableOpacity role="button" once aria-label={t('Go back')} onPress={() => onBack()} style={styles.back}>
+      <TouchableOpacity role="button" once aria-label={t('Go back')} onPress={pressBack} style={styles.back}>
         <View style={[styles.disc, !title && styles.floating]}>
           <Icon name={isAndroid() ? 'arrow-left' : 'chevron-left'} size={26} color={Colors.text} />
         </View>

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { AccessibilityInfo, type HostInstance, TextInput } from 'react-native';
+import { openSharedPhoto } from '#/features/chat/chatSlice';
 import { newPhotoSaved, savePhotoAndShareToChat } from '#/features/chat/photoSlice';
 import { nextTurn } from '#/lib/nextTurn';
 import { goBack, navigate } from '#/navigation/navService';
@@ -209,6 +210,20 @@ describe('a critical reading', () => {
       dispatch(pressure(192, 123));
       // A busy phone hears the key before it has drawn the new page.
       nextTurn(() => pressHardwareBack() || goBack());
+    });
+    await settle();
+    expect(front()).toBe('TriageFirstMeasurementResultNewBp');
+  });
+
+  test('stays in front when the arrow was meant for the shared file that it has just covered', async () => {
+    const { dispatch, front } = openPages();
+    dispatch(openSharedPhoto({ file: { fileKey: '', link: 'https://photo' }, isPDF: false, time: Date.now() }));
+    const file = { routeName: 'ChatSharedFile', params: { itemIndex: 0 } } as const;
+    for (const page of ['MeasureWithRD6', 'Chat', file] as const) await act(async () => navigate(page));
+    const arrow = screen.getByRole('button', { name: 'Go back' });
+    await act(async () => {
+      dispatch(pressure(192, 123));
+      nextTurn(() => fireEvent.press(arrow));
     });
     await settle();
     expect(front()).toBe('TriageFirstMeasurementResultNewBp');
