@@ -27,12 +27,19 @@ const waitingWeights = (state: AppState) => fromScale(state, WEIGHT).newData;
 export const weightText = ({ vitals: { weight = 0 } }: MeasurementRecord, unit: string) =>
   `${format(weight).autoUnit(unit).round()} ${unit}`;
 
+interface OfflineWeightUploadPanelProps {
+  /** By their `tempId`s. */
+  deselected: ReturnType<typeof useInput<string[]>>;
+  onUpload: () => void;
+  onDismiss: () => void;
+}
+
 /** Others may have stood on the scale: the patient unticks what isn't theirs. */
-function OfflineWeightUploadPanel({ onUpload, onDismiss }: { onUpload: () => void; onDismiss: () => void }) {
+function OfflineWeightUploadPanel({ onUpload, onDismiss, ...props }: OfflineWeightUploadPanelProps) {
   const dispatch = useAppDispatch();
   const weights = useAppState(waitingWeights);
   const unit = useAppState((state) => state.unitSelection.weight);
-  const [deselected, setDeselected, latest] = useInput<string[]>([]);
+  const [deselected, setDeselected, latest] = props.deselected;
 
   const upload = () => {
     track(CLICK_UPLOAD_ON_WEIGHT_OFFLINE_PAGE);
@@ -82,6 +89,8 @@ export function useScaleMemoryOffer(onClosed?: () => void) {
   const hasWeights = useAppState((state) => waitingWeights(state).length > 0);
   const isUploaded = useAppState((state) => !notUploaded(state, WEIGHT));
   const [step, setStep] = useState<'closed' | 'reminding' | 'uploading'>('closed');
+  // The panel gives way to what the upload of a new weight has to say, and comes back.
+  const deselected = useInput<string[]>([]);
   const close = () => {
     setStep('closed');
     onClosed?.();
@@ -89,7 +98,8 @@ export function useScaleMemoryOffer(onClosed?: () => void) {
 
   const popup = () => {
     if (step === 'reminding' && hasWeights) {
-      return <OfflineWeightUploadPanel onUpload={() => setStep('uploading')} onDismiss={close} />;
+      const upload = () => setStep('uploading');
+      return <OfflineWeightUploadPanel deselected={deselected} onUpload={upload} onDismiss={close} />;
     }
     if (step !== 'uploading' || !isUploaded) return null;
     return (

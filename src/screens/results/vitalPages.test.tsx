@@ -146,6 +146,23 @@ test("the scale's weights are offered before the way home, and their success wai
   expect(pages.stored.map(({ body_weight }) => Math.round(body_weight?.value ?? 0)).sort()).toEqual([70, 71]);
 });
 
+test('weights that aren’t the patient’s stay unticked while the new one is sent', async () => {
+  const pages = openPages({ online: false });
+  const value = { weight: 70 };
+  await act(async () => navigate('MeasureWithWL4'));
+  await act(async () =>
+    pages.dispatch({ type: 'MEASURE_WITH_WL4::MEASUREMENT_RESULT', value, unit: 'kg', deviceModel: 'WL4' }),
+  );
+  handOver(pages, 71, 50);
+  await tap('Back to home page');
+  await tap('110.2 lbs');
+  await pages.connect(true);
+  for (let waits = 0; waits < 2; waits += 1) await settle(3000);
+  await tap('Upload');
+  await settle(3000);
+  expect(pages.stored.map(({ body_weight }) => Math.round(body_weight?.value ?? 0)).sort()).toEqual([70, 71]);
+});
+
 test.each([
   [false, [72]],
   [true, [71, 72]],
