@@ -70,13 +70,22 @@ export function reduceView(state: MeasurementsState, action: Action): Measuremen
       };
     case actions.CLOSE_LOGBOOK_MEASUREMENTS_MODAL:
     case actions.SHARE_SPECIFIC_DATA:
+    // The reading may be one of the box, under the chat: it has another place now, and perhaps another colour.
+    case actions.ADD_OFFLINE_MEAL_TYPE:
       return { ...state, modalVisible: false };
     case actions.EXIT: {
       const { modalVisible, viewShareData, timePeriod, viewType } = initialState;
       return { ...state, modalVisible, viewShareData, timePeriod, viewType };
     }
     case actions.VIEW_EXISTING_SHARE_DATA:
-      return { ...state, viewShareData: true, timePeriod: action.data.duration, viewType: 'LOGBOOK' };
+      // The box that was open under the chat isn't one of this range.
+      return {
+        ...state,
+        modalVisible: false,
+        viewShareData: true,
+        timePeriod: action.data.duration,
+        viewType: 'LOGBOOK',
+      };
     case actions.EXIT_VIEW_SHARE_DATA:
       return { ...state, viewShareData: false };
 

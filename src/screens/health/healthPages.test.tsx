@@ -268,6 +268,49 @@ test('the medication’s page shows what was answered over the chat on the same 
   expect(screen.getByRole('button', { selected: true })).toHaveTextContent('Yes, I did');
 });
 
+test('the time period’s page shows what was answered over the chat on the same reading', async () => {
+  const pages = openPages({ online: false });
+  act(() => take(pages.app, reading('BG', 1)));
+  await act(async () => pages.dispatch(viewMeasurement(reading('BG', 1))));
+  for (const answer of ['Time Period', 'Lunch', 'Before', 'Done', 'Time Period']) await tap(answer);
+  await act(async () => navigate('Chat'));
+  await act(async () => pages.dispatch(viewShareMeasurement({ id: 'BG 1', vitalGroup: { name: 'BG' } })));
+  for (const answer of ['Time Period', 'Dinner', 'After', 'Done']) await tap(answer);
+  for (let pressed = 0; pressed < 2; pressed += 1) await pressBack();
+  expect(pages.front()).toBe('TimePeriod');
+  screen.getByRole('radio', { name: 'After', checked: true });
+  await tap('Done');
+  expect(pages.front()).toBe('BgMeasurementDetail');
+});
+
+test.each<[string, Thunk<void>, string[], number]>([
+  [
+    'one of them gets another period',
+    viewShareMeasurement({ id: 'BG 1', vitalGroup: { name: 'BG' } }),
+    ['Time Period', 'Before', 'Done'],
+    2,
+  ],
+  ['a shared list opens', viewShareMeasurements({ vitalName: 'BG', duration: 'TWO_WEEK' }), [], 0],
+])('the readings of a logbook’s box close when %s over the chat', async (_, open, answers, timesBack) => {
+  const pages = openPages({ online: false });
+  const meta = { periodOfTheDay: 'AFTER_LUNCH' } as const;
+  for (const second of [1, 2]) {
+    act(() => take(pages.app, reading('BG', second, { measuredAt: Date.now() - second, meta })));
+  }
+  await act(async () => navigate('BgMeasurementList'));
+  await settle(1000);
+  fireEvent.press(screen.getByLabelText(/: \d+, \d+$/));
+  await settle();
+  expect(screen.getAllByText('After Lunch')).toHaveLength(2);
+  await act(async () => navigate('Chat'));
+  await act(async () => pages.dispatch(open));
+  await settle();
+  for (const answer of answers) await tap(answer);
+  for (let pressed = 0; pressed < timesBack; pressed += 1) await pressBack();
+  expect(pages.front()).toBe('BgMeasurementList');
+  expect(screen.queryByText('After Lunch')).toBeNull();
+});
+
 test('the sign that a reading has yet to be sent outlasts a look at one that was', async () => {
   const pages = openPages();
   const hasSign = () => Boolean((openRoutes().at(-1)?.params as { handleIndicator?: unknown })?.handleIndicator);

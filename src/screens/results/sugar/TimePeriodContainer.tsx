@@ -28,16 +28,16 @@ export function TimePeriodContainer({ route }: ScreenProps<'TimePeriod'>) {
   const period = useAppState((state) => form.measurementWithConvertedUnitsSelector(state).meta?.periodOfTheDay);
   const isSelected = useAppState((state) => state.measureForm.timePeriodSelected);
   const showsTour = useAppState((state) => state.appOnboarding.showBGIntroduction) && firstEdit;
-  const [openMeal, setOpenMeal] = useState(() =>
-    isSelected ? MEALS.find((meal) => period?.endsWith(meal)) : undefined,
-  );
+  // Until a meal is unfolded: a message may lead to this reading, and to another period, over this page.
+  const [unfolded, unfold] = useState<(typeof MEALS)[number]>();
+  const openMeal = unfolded ?? (isSelected ? MEALS.find((meal) => period?.endsWith(meal)) : undefined);
   const isFirstTap = useLeadingEdge(100);
   const isAnswered = isSelected && (!openMeal || Boolean(period?.endsWith(openMeal)));
 
-  const choose = (code: DayPeriod, meal?: typeof openMeal) => {
+  const choose = (code: DayPeriod) => {
     if (!isFirstTap(code)) return;
     trackWithProperties(events.SELECT_PERIOD_ON_TIME_PERIOD_PAGE, { [events.PROPERTIES_VALUE]: code });
-    setOpenMeal(meal);
+    unfold(undefined);
     dispatch(form.selectPeriodOfTheDay(code));
   };
   const tip = (text: string) => (
@@ -59,7 +59,7 @@ export function TimePeriodContainer({ route }: ScreenProps<'TimePeriod'>) {
           <ChoiceRow
             title={getDisplayLabel(meal)}
             checked={meal === openMeal}
-            onPress={() => isFirstTap(meal) && setOpenMeal(meal)}
+            onPress={() => isFirstTap(meal) && unfold(meal)}
           />
           {meal === openMeal && (
             <View style={styles.moments}>
@@ -73,7 +73,7 @@ export function TimePeriodContainer({ route }: ScreenProps<'TimePeriod'>) {
                     label={t(label)}
                     look={checked ? 'chosen' : 'outlined'}
                     style={styles.moment}
-                    onPress={() => choose(`${prefix}_${meal}`, meal)}
+                    onPress={() => choose(`${prefix}_${meal}`)}
                   />
                 );
               })}
