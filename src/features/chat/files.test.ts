@@ -1,4 +1,5 @@
 import { Platform } from 'react-native';
+import { abandonOpenRequests } from '#/api/transport/openRequests';
 import { SafeAlert } from '#/components/dialogs/SafeAlert';
 import { translator } from '#/i18n/translator';
 import { putFile, removeFile } from '#/platform/doubles/files';
@@ -94,6 +95,15 @@ test.each([
   setPermission('photos', answer);
   await saveShownFile({ fileKey, path });
   expect([saved.map(({ place }) => place), lastAlert()]).toEqual([places, alert]);
+});
+
+test.each([COPY, 'gone'])('whoever signs in during a download hears nothing of it (%s)', async (path) => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  setPermission('photos', 'granted');
+  const saving = saveShownFile({ fileKey: 'a.pdf', path });
+  abandonOpenRequests();
+  await saving;
+  expect([saved, shownAlerts]).toEqual([[], []]);
 });
 
 test.each([

@@ -67,16 +67,18 @@ export async function shareShownFile(file: ShownFile, onSheet: () => void) {
 /** Android's way; iOS saves through the share sheet. */
 export async function saveShownFile(file: ShownFile) {
   const { fileName, type } = describe(file.fileKey);
+  const isSamePatient = samePatient();
   try {
     if ((await requestPermission('photos')) !== 'granted') {
       return SafeAlert.alert(t('Download failed'), t('storagePermissionAndroid'));
     }
     const { copy, wasHeld } = await localCopy(file, fileName);
+    if (!isSamePatient()) return;
     const toAlbum = wasHeld && type.startsWith('image/');
     await (toAlbum ? saveToAlbum : saveToDownloads)(copy, fileName, type);
     tellSaved(toAlbum ? 'Gallery' : 'Downloads');
   } catch (error) {
     console.log('download', error);
-    SafeAlert.alert(t('Download failed'));
+    if (isSamePatient()) SafeAlert.alert(t('Download failed'));
   }
 }

@@ -1,4 +1,4 @@
-import { shownAlerts } from '#/platform/doubles/alert';
+import { pressAlertButton, shownAlerts } from '#/platform/doubles/alert';
 import { listFiles, putFile, removeFile } from '#/platform/doubles/files';
 import { CAMERA_FOLDER } from '#/platform/filePaths';
 import type { AppServices } from '#/store/services';
@@ -280,5 +280,23 @@ describe('the form', () => {
     await settled();
     expect(shownAlerts.splice(0)).toMatchObject([{ message: 'Please check your network connection' }]);
     expect(getState().foodEntryForm.editing).toBe(false);
+  });
+
+  test('a failure that comes after the patient has left an ended session says nothing', async () => {
+    const { app, backend, dispatch } = diaryOf('maria');
+    dispatch(viewFoodEntry({ id: 'meal-1' }));
+    await sent(app);
+    const release = backend.faults.hold('food-log');
+    const saving = dispatch(editFoodEntry({ id: 'meal-1', note: 'rice', mealType: 'lunch' }));
+    await settled();
+    backend.expireSessions();
+    dispatch({ type: 'API::SESSION_REFUSED', error: new Error('Session invalid or expired') });
+    await settled();
+    pressAlertButton('Go To Login Page');
+    await settled();
+    release();
+    await saving;
+    await settled();
+    expect(shownAlerts.splice(0)).toEqual([]);
   });
 });

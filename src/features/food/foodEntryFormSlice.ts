@@ -143,7 +143,6 @@ const foodEntryFormReducer: Reducer<FoodEntryFormState> = (state = initialState,
       if (currentRoute() === 'EditFoodEntry') action.asyncDispatch(() => app.navigation.goBack());
       return { ...state, editing: false, changes: {} };
     case actions.REJECT_EDIT_FOOD_ENTRY:
-      action.asyncDispatch(alertNetworkError);
       return { ...state, editing: false };
 
     case 'FOOD_DIARY::PROMISE_SUBMIT_ENTRY':
@@ -241,7 +240,7 @@ export const editFoodEntry =
         failureProperties: (error) => ({ error }),
       }),
     );
-    if (outcome === 'offline') dispatch({ type: actions.REJECT_EDIT_FOOD_ENTRY, error: NO_NETWORK });
+    if (outcome !== 'taken' && outcome !== 'patientLeft') dispatch(alertNetworkError);
   };
 
 export const switchToNoteField = () => app.navigation.navigate('FoodNoteTextInput');

@@ -1,4 +1,5 @@
 import { abandonOpenRequests } from '#/api/transport/openRequests';
+import { pressAlertButton } from '#/platform/doubles/alert';
 import { settled } from '#/testing/localBackend';
 import { signedInApp } from '#/testing/signedInApp';
 import { createTestApp } from '#/testing/testApp';
@@ -102,6 +103,21 @@ test('the answer for a patient who has left is nothing to the next one', async (
   app.store.dispatch({ type: 'APP::LOGOUT_RESET' });
   await sending;
   expect(app.store.getState().orderSupplies).toEqual(initialOrderSuppliesState);
+});
+
+test('an order that an ended session has cut off isn’t told as failed after the next sign-in', async () => {
+  const { app, backend } = signedInApp(true, 'maria', online);
+  const release = backend.services.faults.hold('order');
+  const sending = app.store.dispatch(submitOrder(request()));
+  await settled();
+  backend.expireSessions();
+  app.store.dispatch({ type: 'API::SESSION_REFUSED', error: new Error('Session invalid or expired') });
+  await settled();
+  pressAlertButton('Go To Login Page');
+  await settled();
+  release();
+  await sending;
+  expect(app.store.getState().orderSupplies).toMatchObject({ submitting: false, errorMessage: null });
 });
 
 test('a restart keeps the address, but neither a success nor a send', () => {

@@ -149,10 +149,9 @@ export const loadOrders = (force = false) =>
     failureProperties: (error) => ({ error }),
   });
 
-const refusal = (reason: string, error?: unknown): PlainAction => ({
+const refusal = (reason: string | null): PlainAction => ({
   type: actions.REJECT_SUBMIT_ORDER,
-  // The session's end has an alert of its own.
-  errorMessage: isSessionOver(error) ? null : { title: t('Submit Failed'), description: t(reason) },
+  errorMessage: reason === null ? null : { title: t('Submit Failed'), description: t(reason) },
 });
 
 const placedIn = (reply: Awaited<ReturnType<NonNullable<AppServices['api']>['order']['createOrder']>>) =>
@@ -192,7 +191,11 @@ export const submitOrder =
             ? refusal('You’ve already placed an order in the past 30 days')
             : { type: actions.RESOLVE_SUBMIT_ORDER, newOrder: { ...request, id, status, createdAt } };
         },
-        reject: (error, reason) => refusal(reason === 'unanswered' ? NO_ANSWER : 'Unknown error', error),
+        reject(error, reason) {
+          // Neither a session's end nor a sign-out is the order's failure.
+          if (reason === 'patientLeft' || isSessionOver(error)) return refusal(null);
+          return refusal(reason === 'unanswered' ? NO_ANSWER : 'Unknown error');
+        },
         failureEvent: EVENT_CREATE_ORDER_FAILED,
         failureProperties: (error) => ({ error }),
       }),
