@@ -80,9 +80,6 @@ const picture = createPicture<unknown>({
 
 export const newPhotoSaved = (photo: Photo): PlainAction => ({ type: actions.NEW_PHOTO_SAVED, data: photo });
 
-/** For a picture of the album. One that is large, or must be fetched first, may come when the patient is elsewhere. */
-export const navigateToAvatarPreview = (): Thunk<void> => (_, getState) => {
-  if (getState().navService.currentRouteName === 'UserProfile') app.navigation.navigate('AvatarPhotoPreview');
-};
+export const navigateToAvatarPreview = (): Thunk<void> => () => app.navigation.navigate('AvatarPhotoPreview');
 
 export const uploadAndSubmitEntry = picture.upload;

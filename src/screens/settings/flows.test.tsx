@@ -1,13 +1,14 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
 import * as places from '#/api/placesApi';
+import { newPhotoSaved } from '#/features/settings/avatarSlice';
 import { insuranceCardList } from '#/features/settings/insuranceCardSlice';
 import { type OrderAddress, orderRequestOf } from '#/features/settings/orderAddress';
 import { updateAddress } from '#/features/settings/orderSuppliesSlice';
 import type { ScreenProps } from '#/navigation/screenProps';
 import { openedAddresses, resetAddresses } from '#/platform/doubles/openAddress';
 import { requestedPermissions, resetPermissions, setPermission } from '#/platform/doubles/permissions';
-import { putInAlbum } from '#/platform/doubles/pictures';
+import { makePhoto, putInAlbum } from '#/platform/doubles/pictures';
 import { renderIn } from '#/testing/AppFrame';
 import { settled } from '#/testing/localBackend';
 import { onlineApp } from '#/testing/logsTesting';
@@ -53,19 +54,23 @@ test('a double tap asks the phone for the camera once: Android takes a second qu
 
 test.each([
   ['UserProfile', 1],
+  ['AvatarPhotoPreview', 0],
   ['MeasureWithBP7250', 0],
-] as const)('a picture that comes late from the album opens nothing elsewhere: %s', async (routeName, opened) => {
+] as const)('a late picture of the album opens and replaces nothing elsewhere: %s', async (routeName, opened) => {
   setPermission('photos', 'granted');
   putInAlbum({ width: 4000, height: 2000 });
   const app = createTestApp();
   const navigate = jest.fn();
   app.navigation = { dispatch: navigate, navigate, goBack: navigate };
+  const other = makePhoto({ width: 600, height: 600 });
+  app.store.dispatch(newPhotoSaved(other));
   renderIn(app, <PictureButton />);
   fireEvent.press(screen.getByLabelText('Profile picture'));
   fireEvent.press(await screen.findByText('PHOTO FROM ALBUM'));
   app.store.dispatch({ type: 'NAV_SERVICE::ROUTE_CHANGED', routeName });
   await act(settled);
   expect(navigate).toHaveBeenCalledTimes(opened);
+  expect(app.store.getState().avatar.uri === other.uri).toBe(opened === 0);
 });
 
 test('a success that came after the form had closed does not stand in for the next order', () => {

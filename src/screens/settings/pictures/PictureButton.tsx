@@ -22,10 +22,13 @@ export function PictureButton() {
   const [showCameraOption, setShowCameraOption] = useState(false);
   const close = () => setShowCameraOption(false);
 
-  const savePhotoAndNavigateToUserProfile = (photo: Photo) => {
-    dispatch(newPhotoSaved(photo));
-    dispatch(navigateToAvatarPreview());
-  };
+  // One that is large, or must be fetched first, may come when the patient is elsewhere, and looks at another one.
+  const savePhotoAndNavigateToUserProfile = (photo: Photo) =>
+    dispatch((send, getState) => {
+      if (getState().navService.currentRouteName !== 'UserProfile') return;
+      send(newPhotoSaved(photo));
+      send(navigateToAvatarPreview());
+    });
   const album = useAlbum('avatar', savePhotoAndNavigateToUserProfile);
 
   const takePhoto = () => {
