@@ -1,4 +1,5 @@
-import { type BrowserContext, test as base, expect } from '@playwright/test';
+import { setTimeout } from 'node:timers/promises';
+import { type BrowserContext, test as base, expect, type Page } from '@playwright/test';
 import { createLocalBackend, type LocalBackend } from '../../local-backend/app';
 import { type BrowserApp, exportedApp } from '../../local-backend/browserApp';
 import { listen } from '../../local-backend/listen';
@@ -21,6 +22,9 @@ interface OfWorker {
   browserApp: BrowserApp;
   setDate(context: BrowserContext): Promise<void>;
 }
+
+/** Whether the page's code still runs. */
+const answers = (page: Page) => Promise.race([page.evaluate(() => true), setTimeout(3000, false)]).catch(() => false);
 
 /** Every test has a new back end on a port of its own, which also serves the app. */
 export const test = base.extend<{ backend: Backend }, OfWorker>({
@@ -61,6 +65,7 @@ export const test = base.extend<{ backend: Backend }, OfWorker>({
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
     page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
+    page.on('crash', () => errors.push('The page has crashed'));
     watchRequests(page);
     await setDate(page.context());
     await actUnhurriedly(page);
@@ -71,7 +76,9 @@ export const test = base.extend<{ backend: Backend }, OfWorker>({
         Object.defineProperty(Notification, 'permission', { value: 'granted', configurable: true });
     });
     await use(page);
-    if (testInfo.status !== testInfo.expectedStatus && errors.length > 0) {
+    const hasFailed = testInfo.status !== testInfo.expectedStatus;
+    if (hasFailed && !(await answers(page))) errors.push('The page hangs, or waits for the answer to a question');
+    if (hasFailed && errors.length > 0) {
       console.error(`Errors in the page:\n${[...new Set(errors)].map((text) => text.slice(0, 600)).join('\n')}`);
     }
     expect(errors.filter((text) => text.startsWith(UNTITLED))).toEqual([]);
