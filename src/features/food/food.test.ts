@@ -248,16 +248,27 @@ describe('the form', () => {
     expect(goBack).not.toHaveBeenCalled();
   });
 
-  test('what has been saved takes away nothing that is saved over the chat later', async () => {
-    const { app, dispatch, getState } = diaryOf('maria');
-    const change = async (note: string) => {
+  test.each([
+    ['at once', false],
+    ['once the chat has led to the meal again', true],
+  ])('what has been saved, answered %s, takes away nothing that is saved over the chat later', async (_, isLate) => {
+    const { app, backend, dispatch, getState } = diaryOf('maria');
+    const view = async () => {
       dispatch(viewFoodEntry({ id: 'meal-1' }));
       await sent(app);
-      dispatch(setNote(note));
-      await dispatch(editFoodEntry({ id: 'meal-1', note, mealType: 'lunch' }));
     };
-    await change('rice');
+    const change = (note: string) => {
+      dispatch(setNote(note));
+      return dispatch(editFoodEntry({ id: 'meal-1', note, mealType: getState().foodEntryForm.mealType }));
+    };
+    await view();
+    const release = isLate ? backend.faults.hold('food-log', 'answer') : () => {};
+    const saving = change('rice');
+    await (isLate ? settled() : saving);
     layPages('ViewFoodEntry', 'EditFoodEntry', 'Chat');
+    await view();
+    release();
+    await saving;
     await change('beans');
     layPages('ViewFoodEntry', 'EditFoodEntry');
     expect(getState().foodEntryForm.note).toBe('beans');

@@ -137,11 +137,16 @@ const foodEntryFormReducer: Reducer<FoodEntryFormState> = (state = initialState,
 
     case actions.PROMISE_EDIT_FOOD_ENTRY:
       return { ...state, editing: true };
-    case actions.RESOLVE_EDIT_FOOD_ENTRY:
+    case actions.RESOLVE_EDIT_FOOD_ENTRY: {
+      const { id, note, mealType } = action.edit;
+      const { underChat } = state;
+      const isUnderChat = underChat?.id === id && underChat.note === note && underChat.mealType === mealType;
+      const saved = isUnderChat ? { ...state, underChat: { ...underChat, changes: {} } } : state;
       // The patient may have left the page while it was saving, and edit another meal by now.
-      if (!state.editing || action.edit.id !== state.id) return state;
+      if (!state.editing || id !== state.id) return saved;
       if (currentRoute() === 'EditFoodEntry') action.asyncDispatch(() => app.navigation.goBack());
-      return { ...state, editing: false, changes: {} };
+      return { ...saved, editing: false, changes: {} };
+    }
     case actions.REJECT_EDIT_FOOD_ENTRY:
       return { ...state, editing: false };
 
