@@ -188,6 +188,31 @@ test.each([true, false])(
   },
 );
 
+test.each([true, false])(
+  'what waits from an earlier start goes out though the back end answers no search (product back end: %s)',
+  async (isHV) => {
+    const backend = useLocalBackend();
+    const maria = await storeSession(backend);
+    await storage.setItem('halvora:functionality', JSON.stringify({ isHV }));
+    const { list } = readingsOf(maria);
+    list.length = 0;
+    let app = await start();
+    setOnline(app, false);
+    take(app, reading('BP', 1));
+    const payload = { type: 'text', text: 'I feel dizzy' } as const;
+    app.store.dispatch({ type: 'CHAT::ADD_OFFLINE_MESSAGE', id: 'a', payload, channel: '' });
+    await app.persistor?.flush();
+    stopApp(app);
+
+    for (const path of ['measurement/search', 'resultList', 'chs/history']) backend.faults.add({ kind: 'drop', path });
+    app = await start();
+    setOnline(app, true);
+    await jest.advanceTimersByTimeAsync(30_000);
+    expect(list).toHaveLength(1);
+    expect(conversationOf(maria).items.at(-1)).toMatchObject({ payload });
+  },
+);
+
 test('a full phone also sends what was changed since of a reading that had gone before its last start', async () => {
   const maria = await storeSession(useLocalBackend());
   let app = await start();

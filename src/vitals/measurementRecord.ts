@@ -115,7 +115,7 @@ export interface MeasurementRecord {
   /** Whose the form's reading is. */
   patientId?: string;
   /** An upload has begun, so the back end may hold the reading: with `triedTime` as the time of its measuring. */
-  tried?: boolean;
+  tried?: boolean | 'perhaps';
   triedTime?: number;
   /** Failed uploads, and the last one's failure. */
   attempts?: number;

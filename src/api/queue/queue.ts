@@ -16,8 +16,7 @@ interface QueueOf<T, A> {
   send(entry: T, state: AppState, dispatch: Dispatch): Promise<A>;
   /**
    * Asks the back end for an entry whose earlier try may have arrived; what it finds counts as the answer. It's asked for
-   * entries with `tried`, which the reducer sets on `promise`: the queue has that stored before the entry goes out. It sets
-   * it on all that comes out of the storage, too, since a full phone may have sent that without noting it.
+   * entries with `tried`, which the reducer sets on `promise`: the queue has that stored before the entry goes out.
    */
   findSent?(entry: T, state: AppState): Promise<A | undefined>;
   /** An entry is stored before it goes out, as always with `findSent`. */
@@ -31,6 +30,12 @@ interface QueueOf<T, A> {
   /** Milliseconds that `send` may take. */
   longestWait?: number;
 }
+
+/** What comes out of the storage may have been sent while the phone was too full to note it. */
+export const outOfStorage = <T extends { tried?: boolean | 'perhaps' }>(entry: T): T => ({
+  tried: 'perhaps',
+  ...entry,
+});
 
 type Outcome = 'taken' | 'refused' | 'unanswered' | 'patientLeft';
 
@@ -62,7 +67,9 @@ async function sendOne<T extends object, A>(
   let answer: A | undefined;
   try {
     if (findSent && 'tried' in entry && entry.tried) {
-      answer = await lookFor(send((state) => findSent(entry, state)));
+      const search = send((state) => findSent(entry, state));
+      // Most of what may have gone hasn't: it doesn't wait for a search that gets no answer.
+      answer = await (entry.tried === 'perhaps' ? search.catch(() => undefined) : lookFor(search));
     }
     if (storesFirst && answer === undefined) await dispatch(whenTryIsStored());
     answer ??= await send((state) => queue.send(entry, state, dispatch));

@@ -19,7 +19,7 @@ export interface FoodComment {
 export interface EntryProgress {
   submitting?: boolean;
   /** It has gone out before, and may have arrived. */
-  tried?: boolean;
+  tried?: boolean | 'perhaps';
   error?: { message: string } | null;
   /** Of its picture, if it has one. */
   uploadJobId?: string | null;

@@ -1,3 +1,4 @@
+import { outOfStorage } from '#/api/queue/queue';
 import { memberIdOf } from '#/api/transport/productBackend';
 import { setAppBadge } from '#/platform/appBadge';
 import { fileExists } from '#/platform/files';
@@ -52,7 +53,7 @@ function restored(stored: Partial<ChatState>, photo?: Partial<PhotoState>): Chat
     !photo || photo.offlineEntryMap?.[tempId] || chat.offlineMessageRequests.some(({ id }) => id === tempId);
   return {
     ...chat,
-    offlineMessageRequests: chat.offlineMessageRequests.map((request) => ({ ...request, tried: true })),
+    offlineMessageRequests: chat.offlineMessageRequests.map(outOfStorage),
     preShareFiles: chat.preShareFiles.filter((file) => typeof file === 'string' || isOnItsWay(file.tempId)),
   };
 }

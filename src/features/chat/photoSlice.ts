@@ -2,7 +2,7 @@ import { StackActions } from '@react-navigation/routers';
 import { trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { outcomeOfUpload, uploadFileImage } from '#/api/fileUpload';
-import { createQueue } from '#/api/queue/queue';
+import { createQueue, outOfStorage } from '#/api/queue/queue';
 import type { StoredFile } from '#/api/records/fileRecords';
 import { PatientLeft, samePatient } from '#/api/transport/openRequests';
 import { isNonBlankString } from '#/lib/utilities';
@@ -114,7 +114,7 @@ function restored(stored: Partial<PhotoState>): PhotoState {
     ...initialPhotoState,
     offlineEntryIds: stored.offlineEntryIds ?? [],
     offlineEntryMap: Object.fromEntries(
-      entries.map(([id, entry]) => [id, { ...entry, tried: true, submitting: false, uploadJobId: null }]),
+      entries.map(([id, entry]) => [id, { ...outOfStorage(entry), submitting: false, uploadJobId: null }]),
     ),
     entryMap: stored.entryMap ?? [],
     lastLoadTime: stored.lastLoadTime ?? null,

@@ -60,7 +60,7 @@ export interface FileEntry {
   error?: { message: string } | null;
   uploadJobId?: string | null;
   /** It has gone out before, and may have arrived. */
-  tried?: boolean;
+  tried?: boolean | 'perhaps';
 }
 
 export interface PhotoState {

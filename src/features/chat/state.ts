@@ -114,7 +114,7 @@ export interface OfflineMessageRequest {
   error?: unknown;
   attempts?: number;
   /** It has gone out before, and may have arrived. */
-  tried?: boolean;
+  tried?: boolean | 'perhaps';
 }
 
 /** A shared file on its way to the chat; older versions stored its path alone. */

@@ -1,6 +1,7 @@
 import { track, trackWithProperties } from '#/analytics/client';
 import * as events from '#/analytics/events';
 import { isDue, load as loadFromBackEnd } from '#/api/load';
+import { outOfStorage } from '#/api/queue/queue';
 import type { FoodDiaryEntry } from '#/api/records/logRecords';
 import { NOTHING_LOADED, PAGE_SIZE } from '#/features/logs/journal';
 import { isNonBlankString } from '#/lib/utilities';
@@ -23,8 +24,7 @@ function restored(stored: Partial<FoodDiaryState>): FoodDiaryState {
   const { lastLoadTime, paginationData, ...state } = { ...initialFoodDiaryState, ...stored };
   const held = Object.entries(state.entryMap).map(([id, entry]) => [id, { ...entry, loading: false }]);
   const waiting = Object.values(state.offlineEntryMap).map((entry) => ({
-    ...entry,
-    tried: true,
+    ...outOfStorage(entry),
     submitting: false,
     uploadJobId: null,
     error: entry.error ?? { message: 'Not synced' },

@@ -1,6 +1,6 @@
 import { isDue, load as loadFromBackEnd } from '#/api/load';
 import { parseSymptomLog, parseSymptomLogList } from '#/api/parsers/logParsers';
-import { createQueue } from '#/api/queue/queue';
+import { createQueue, outOfStorage } from '#/api/queue/queue';
 import type { SymptomLogEntry } from '#/api/records/logRecords';
 import { symptomListOf, symptomLogItemDetail, symptomLogList, uploadSymptom } from '#/api/symptomLogApi';
 import * as journal from '#/features/logs/journal';
@@ -146,7 +146,7 @@ export const symptomLogReducer: Reducer<SymptomLogState> = (state = initialState
     case 'persist/REHYDRATE': {
       // Only the queue comes back.
       const waiting = Object.values(action.payload.symptomLog?.offlineLogMap ?? {});
-      const atRest = waiting.map((log) => ({ ...log, tried: true, submitting: false }));
+      const atRest = waiting.map((log) => ({ ...outOfStorage(log), submitting: false }));
       return logs.withWaiting(initialState, atRest);
     }
     case 'APP::LOGOUT_RESET':

@@ -1,4 +1,5 @@
 import { mergeById } from '#/api/queue/mergeById';
+import { outOfStorage } from '#/api/queue/queue';
 import type { Action, AppState } from '#/store/store';
 import {
   isReadingGroup,
@@ -126,8 +127,7 @@ const snapshotOf = (users: Users, userId: string | null | undefined) =>
 /** Where the uploaded readings aren't filed, a reading may have been one of them: the back end is asked first. */
 export const inDoubt = (reading: MeasurementRecord): MeasurementRecord => ({
   triedTime: reading.measuredAt,
-  ...reading,
-  tried: true,
+  ...outOfStorage(reading),
 });
 
 /** What was sent while the phone was full still waits in its storage, and knows of no try. */

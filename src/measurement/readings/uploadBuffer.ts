@@ -55,7 +55,7 @@ interface Buffered {
   vitalGroupName: ReadingGroupName;
   tempId: string;
   reading: MeasurementRecord;
-  tried?: boolean;
+  tried?: boolean | 'perhaps';
   patientId?: string;
 }
 

@@ -19,7 +19,7 @@ interface Written {
   clearings: number;
   /** A sign-out empties the chat's queues, and so does another patient's sign-in. */
   isGivenUp?: boolean;
-  /** It went out when the app couldn't find out, or couldn't keep, whether it had gone before. */
+  /** It went out when the app couldn't find out whether it had gone before. */
   mayBeDoubled?: boolean;
 }
 
@@ -34,7 +34,7 @@ export const chat: Strand = (world) => {
     if (answer && /"count":100|fileUploadList/.test(request)) isSearchRefused ||= /Refused|"code":[45]/.test(answer);
     if (answer || !/chs\/publish|createFileUpload/.test(request)) return;
     const sent = written.find(({ name }) => request.includes(name));
-    if (sent && (isSearchRefused || world.isStorageFailing)) sent.mayBeDoubled = true;
+    if (sent && isSearchRefused) sent.mayBeDoubled = true;
     if (sent) isSearchRefused = false;
   });
 

@@ -121,6 +121,15 @@ function fate(world: World, paths: string[], keys: string[]): Move[] {
         return told(fault);
       },
     },
+    { name: 'the phone is full', weight: 4, play: () => world.failWrites({ key: '', times: FOR_GOOD }) },
+    {
+      name: 'killed, and there is room again',
+      weight: 4,
+      play() {
+        world.failWrites(null);
+        world.kill();
+      },
+    },
     { name: 'writes work', weight: 4, play: () => world.failWrites(null) },
     {
       name: 'reads will fail',

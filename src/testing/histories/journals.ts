@@ -31,7 +31,7 @@ interface Logged {
   clearings: number;
   /** A sign-out empties the queue. */
   isGivenUp?: boolean;
-  /** It went out when the app couldn't find out, or couldn't keep, whether it had gone before. */
+  /** It went out when the app couldn't find out whether it had gone before. */
   mayBeDoubled?: boolean;
 }
 
@@ -44,7 +44,7 @@ function strandOf(world: World, journal: Journal): ReturnType<Strand> {
     if (answer && journal.list.test(request)) isSearchRefused ||= /Refused|"code":[45]/.test(answer);
     const sent = !answer && journal.create.test(request) && logged.find(({ name }) => request.includes(name));
     if (!sent) return;
-    sent.mayBeDoubled ||= isSearchRefused || world.isStorageFailing;
+    sent.mayBeDoubled ||= isSearchRefused;
     isSearchRefused = false;
   });
 

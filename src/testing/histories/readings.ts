@@ -32,7 +32,7 @@ interface Taken {
   choices: number;
   /** By kind, the latest last. */
   edits: Record<string, (Pledge & Pick<Change, 'stored'> & { phone: Phone })[]>;
-  /** It went out when the app couldn't find out, or couldn't keep, whether it had gone before. */
+  /** It went out when the app couldn't find out whether it had gone before. */
   mayBeDoubled?: boolean;
 }
 
@@ -56,7 +56,7 @@ export const readings: Strand = (world) => {
     if (/measurement\/search|resultList/.test(request) && answer) isSearchRefused ||= answer.includes('Refused');
     if (answer || !/measurement(\/insert-from-app)? |insert(BP|BG|HS)/.test(request)) return;
     const sent = taken.find(({ times }) => times.some((time) => request.includes(isHV ? utcText(time) : `${time}`)));
-    if (sent && (isSearchRefused || world.isStorageFailing)) sent.mayBeDoubled = true;
+    if (sent && isSearchRefused) sent.mayBeDoubled = true;
     isSearchRefused = false;
   });
 
@@ -186,8 +186,9 @@ export const readings: Strand = (world) => {
     }
     if (!pledge) return `${name} was sent without being chosen`;
     if (copies.length > 1) {
-      // The scale tells the time that the weight had at first, and nothing else tells it again.
-      const hasMoved = choices > 1 && times.length > 1;
+      // A scale, or a phone that has forgotten the change, tells the time that the weight had at first, and nothing else
+      // tells it again.
+      const hasMoved = times.length > 1 && (choices > 1 || world.mayHaveForgotten);
       if (!mayBeDoubled && !hasMoved) return `${name} has arrived ${copies.length} times`;
       world.count('readings doubled where the app can’t know better');
     }

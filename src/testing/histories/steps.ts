@@ -58,7 +58,15 @@ export const steps: Strand = (world) => {
   return {
     paths: world.isHV ? ['/measurement'] : ['EXERCISE'],
     keys: ['exercise'],
-    moves: [{ name: 'walk', weight: 6, isPossible: () => Boolean(world.patient), play: walk }],
+    moves: [
+      {
+        name: 'walk',
+        weight: 6,
+        // A day that the clock brings back is read only by a phone that knows of it.
+        isPossible: () => Boolean(world.patient) && !(world.mayHaveForgotten && world.clock.ahead < 0),
+        play: walk,
+      },
+    ],
     check: () =>
       world.patients.flatMap((patient) => {
         const held = readingsOf(patient)

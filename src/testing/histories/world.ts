@@ -62,6 +62,8 @@ export class World {
   readFault: StorageFault | null = null;
   /** This run of the app has given up on reading something. */
   hasUnreadStorage = false;
+  /** Writes have failed: a kill may have made a phone forget what it has done. */
+  mayHaveForgotten = false;
   phone: Phone = 'first phone';
   readonly usedPhones = new Set<Phone>([this.phone]);
 
@@ -114,11 +116,6 @@ export class World {
     return this.clearingsOf[this.phone];
   }
 
-  /** What has just changed may not be in storage: what goes out now can't be known to have gone after a kill. */
-  get isStorageFailing() {
-    return this.hasUnreadStorage || this.clock.trueTime() - this.lastFailedWrite < 100;
-  }
-
   note(text: string) {
     this.log.push(`${this.clock.trueTime() - this.begun} ms: ${text}`);
   }
@@ -167,6 +164,7 @@ export class World {
 
   failWrites(fault: StorageFault | null) {
     this.writeFault = fault;
+    this.mayHaveForgotten ||= fault !== null;
   }
 
   /** The app dies at that write from now on, just before or just after it. */
