@@ -249,9 +249,11 @@ describe('the form', () => {
   });
 
   test.each([
-    ['at once', false],
-    ['once the chat has led to the meal again', true],
-  ])('what has been saved, answered %s, takes away nothing that is saved over the chat later', async (_, isLate) => {
+    ['at once', false, false],
+    ['once the chat has led to the meal again', true, false],
+    ['after the way back from there', true, true],
+  ])('what has been saved, answered %s, takes away nothing that is saved over the chat later', async (...row) => {
+    const [, isLate, isBack] = row;
     const { app, backend, dispatch, getState } = diaryOf('maria');
     const view = async () => {
       dispatch(viewFoodEntry({ id: 'meal-1' }));
@@ -265,10 +267,15 @@ describe('the form', () => {
     const release = isLate ? backend.faults.hold('food-log', 'answer') : () => {};
     const saving = change('rice');
     await (isLate ? settled() : saving);
-    layPages('ViewFoodEntry', 'EditFoodEntry', 'Chat');
-    await view();
+    const openChat = () => {
+      layPages('ViewFoodEntry', 'EditFoodEntry', 'Chat');
+      return view();
+    };
+    await openChat();
+    if (isBack) layPages('ViewFoodEntry', 'EditFoodEntry');
     release();
     await saving;
+    if (isBack) await openChat();
     await change('beans');
     layPages('ViewFoodEntry', 'EditFoodEntry');
     expect(getState().foodEntryForm.note).toBe('beans');

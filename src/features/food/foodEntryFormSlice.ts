@@ -139,9 +139,9 @@ const foodEntryFormReducer: Reducer<FoodEntryFormState> = (state = initialState,
       return { ...state, editing: true };
     case actions.RESOLVE_EDIT_FOOD_ENTRY: {
       const { id, note, mealType } = action.edit;
-      const { underChat } = state;
-      const isUnderChat = underChat?.id === id && underChat.note === note && underChat.mealType === mealType;
-      const saved = isUnderChat ? { ...state, underChat: { ...underChat, changes: {} } } : state;
+      const settled = (form: FoodEntryFormState) =>
+        form.id === id && form.note === note && form.mealType === mealType ? { ...form, changes: {} } : form;
+      const saved = settled({ ...state, underChat: state.underChat && settled(state.underChat) });
       // The patient may have left the page while it was saving, and edit another meal by now.
       if (!state.editing || id !== state.id) return saved;
       if (currentRoute() === 'EditFoodEntry') action.asyncDispatch(() => app.navigation.goBack());
