@@ -188,9 +188,14 @@ test.each([true, false])(
   },
 );
 
-test.each([true, false])(
-  'what waits from an earlier start goes out though the back end answers no search (product back end: %s)',
-  async (isHV) => {
+test.each([
+  ['fails', true, { kind: 'drop' }],
+  ['fails', false, { kind: 'drop' }],
+  ['hangs until the app is killed, and then again', true, { kind: 'delay', milliseconds: 3_600_000 }],
+  ['hangs until the app is killed, and then again', false, { kind: 'delay', milliseconds: 3_600_000 }],
+] as const)(
+  'what waits from an earlier start goes out though the search for it %s (product back end: %s)',
+  async (_, isHV, fault) => {
     const backend = useLocalBackend();
     const maria = await storeSession(backend);
     await storage.setItem('halvora:functionality', JSON.stringify({ isHV }));
@@ -204,10 +209,15 @@ test.each([true, false])(
     await app.persistor?.flush();
     stopApp(app);
 
-    for (const path of ['measurement/search', 'resultList', 'chs/history']) backend.faults.add({ kind: 'drop', path });
-    app = await start();
-    setOnline(app, true);
-    await jest.advanceTimersByTimeAsync(30_000);
+    for (const path of ['measurement/search', 'resultList', 'chs/history']) backend.faults.add({ ...fault, path });
+    for (const seconds of [10, 120]) {
+      app = await start();
+      setOnline(app, true);
+      for (let passed = 0; passed < seconds; passed += 1) await jest.advanceTimersByTimeAsync(1000);
+      stopApp(app);
+      // A killed app finishes nothing.
+      jest.clearAllTimers();
+    }
     expect(list).toHaveLength(1);
     expect(conversationOf(maria).items.at(-1)).toMatchObject({ payload });
   },

@@ -62,15 +62,15 @@ async function sendOne<T extends object, A>(
 ): Promise<Outcome> {
   const { findSent, storesFirst = Boolean(findSent) } = queue;
   const { isSamePatient, send } = sendingFor(getState, queue.longestWait);
+  const search = async () => findSent && send((state) => findSent(entry, state));
+  const tried = 'tried' in entry && entry.tried;
 
-  if (queue.promise) dispatch(queue.promise(entry));
-  let answer: A | undefined;
+  // Most of what may have gone hasn't: it doesn't wait for a search that gets no answer. It's `tried` only after that, or
+  // an app that is killed during the search would wait for the next one.
+  let answer = tried === 'perhaps' ? await search().catch(() => undefined) : undefined;
+  if (queue.promise && isSamePatient()) dispatch(queue.promise(entry));
   try {
-    if (findSent && 'tried' in entry && entry.tried) {
-      const search = send((state) => findSent(entry, state));
-      // Most of what may have gone hasn't: it doesn't wait for a search that gets no answer.
-      answer = await (entry.tried === 'perhaps' ? search.catch(() => undefined) : lookFor(search));
-    }
+    if (tried === true) answer = await lookFor(search());
     if (storesFirst && answer === undefined) await dispatch(whenTryIsStored());
     answer ??= await send((state) => queue.send(entry, state, dispatch));
   } catch (error) {
