@@ -20,6 +20,8 @@ const ignore = () => {};
 
 /** The page's contexts, for content that is drawn elsewhere. */
 function useCarried(): (content: ReactNode) => ReactNode {
+  // The compiler doesn't see that `use` is called in a loop, and would read the contexts only once.
+  'use no memo';
   // Those of a page that is loaded later would draw the content anew, and what was entered there would be lost.
   const [contexts] = useState(
     () => [...madeContexts(), NavigationContext, NavigationRouteContext] as Context<unknown>[],
