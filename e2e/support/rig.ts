@@ -1,5 +1,5 @@
 import { setTimeout } from 'node:timers/promises';
-import { type BrowserContext, test as base, expect, type Page } from '@playwright/test';
+import { type BrowserContext, test as base, type CDPSession, expect, type Page } from '@playwright/test';
 import { createLocalBackend, type LocalBackend } from '../../local-backend/app';
 import { type BrowserApp, exportedApp } from '../../local-backend/browserApp';
 import { listen } from '../../local-backend/listen';
@@ -23,8 +23,15 @@ interface OfWorker {
   setDate(context: BrowserContext): Promise<void>;
 }
 
-/** Whether the page's code still runs. */
-const answers = (page: Page) => Promise.race([page.evaluate(() => true), setTimeout(3000, false)]).catch(() => false);
+const inTime = (work: Promise<unknown>) =>
+  Promise.race([work.then(() => true), setTimeout(3000, false)]).catch(() => false);
+
+/** Why a page that has failed a test answers nothing, if so. */
+async function hangOf(page: Page, debuggerOf: CDPSession) {
+  if (await inTime(page.evaluate(() => true))) return undefined;
+  const isRunning = await inTime(debuggerOf.send('Performance.getMetrics'));
+  return isRunning ? 'The page hangs in a loop' : 'The page waits for the answer to a question, or the browser hangs';
+}
 
 /** Every test has a new back end on a port of its own, which also serves the app. */
 export const test = base.extend<{ backend: Backend }, OfWorker>({
@@ -64,7 +71,8 @@ export const test = base.extend<{ backend: Backend }, OfWorker>({
   page: async ({ page, setDate }, use, testInfo) => {
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
-    page.on('console', (message) => message.type() === 'error' && errors.push(message.text()));
+    const lines: string[] = [];
+    page.on('console', (message) => (message.type() === 'error' ? errors : lines).push(message.text()));
     page.on('crash', () => errors.push('The page has crashed'));
     watchRequests(page);
     await setDate(page.context());
@@ -75,9 +83,11 @@ export const test = base.extend<{ backend: Backend }, OfWorker>({
       if ('Notification' in window)
         Object.defineProperty(Notification, 'permission', { value: 'granted', configurable: true });
     });
+    const debuggerOf = await page.context().newCDPSession(page);
     await use(page);
     const hasFailed = testInfo.status !== testInfo.expectedStatus;
-    if (hasFailed && !(await answers(page))) errors.push('The page hangs, or waits for the answer to a question');
+    const hang = hasFailed && (await hangOf(page, debuggerOf));
+    if (hang) errors.push(hang, ...lines.slice(-30));
     if (hasFailed && errors.length > 0) {
       console.error(`Errors in the page:\n${[...new Set(errors)].map((text) => text.slice(0, 600)).join('\n')}`);
     }
